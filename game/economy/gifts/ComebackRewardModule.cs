@@ -13,12 +13,15 @@ public class ComebackRewardModule : Module
 
     static readonly StashTimes presents = new("ComebackRewardDates");
 
+    /// <summary>Whether a present is due that the player hasn't seen yet, because a lesson has led them to a stage first.</summary>
+    static bool isOwed;
+
     [Injection] readonly SyncReportModule syncReportModule = null!;
 
     /// <summary>Gives the present if it is due, and succeeds when its dialog has closed. The absence starts anew in any case.</summary>
     public class Check : SuccessRequestBase;
 
-    /// <summary>The time of the last check, from which the absence is counted.</summary>
+    /// <summary>The time of the last check or arrival from a stage, from which the absence is counted.</summary>
     public static DateTime LastDate
     {
         get => StashStorage.GetDateTime(DATE_KEY, DateTime.MinValue);
@@ -36,7 +39,10 @@ public class ComebackRewardModule : Module
 
     public override void OnRegistered()
     {
-        if (LastDate == DateTime.MinValue) LastDate = TimeModule.Now();
+        // Who comes from a stage wasn't away, even if the game has run for days without a new start.
+        var isFromStage = GameSystem.FindModule<AppStateModule>() is { LastState: AppStateModule.State.Stage };
+        if (!isFromStage) isOwed = IsEnable;
+        if (LastDate == DateTime.MinValue || isFromStage && !isOwed) LastDate = TimeModule.Now();
     }
 
     [DevCommand("Varnok TOWN", "최종 접속 일자 입력")]
@@ -59,6 +65,7 @@ public class ComebackRewardModule : Module
     IEnumerator Handler(Check request)
     {
         var isDue = IsEnable && !GameSystem.IsConfigOn(AttendanceModule.NO_GIFTS);
+        isOwed = false;
         LastDate = TimeModule.Now();
         var reward = isDue ? EventRewardDB.Get(EVENT_REWARD_ID, EVENT_REWARD_ID, kind: 1) : null;
         if (string.IsNullOrEmpty(reward?.Id)) yield return Exit.ReplyResult(request, success: false);

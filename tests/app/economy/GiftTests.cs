@@ -45,6 +45,22 @@ public sealed class GiftTests : RunningPurse
     }
 
     [Fact]
+    public void Whoever_plays_every_day_is_not_welcomed_back_though_the_game_never_ends()
+    {
+        GameSystem.Config.Set(AttendanceModule.NO_GIFTS, "True");
+        for (var day = 0; day < 5; day++)
+        {
+            Time.Skip(TimeSpan.FromDays(1));
+            game.GoTo(AppStateModule.State.Stage, new AppStateModule.StartStageCall { SkipPrepareDialog = true, PlayInfo = StagePlayInfo.CreateFrom("Main", 4)! });
+            game.GoTo(AppStateModule.State.Town, new AppStateModule.ExitCall());
+        }
+        GameSystem.Config.Set(AttendanceModule.NO_GIFTS, "False");
+        new ComebackRewardModule.Check().Request();
+        game.Frames(2);
+        Assert.Equal(0, ComebackRewardModule.Count);
+    }
+
+    [Fact]
     public void A_gift_that_is_open_when_the_town_is_left_is_kept_and_ends_its_check()
     {
         var check = Check();
