@@ -3,6 +3,9 @@ namespace Tessaly;
 /// <summary>The program that players start; developers start the workbench.</summary>
 static class Program
 {
+    /// <summary>How much of the screen the windows take. Title bar and desktop need some of it.</summary>
+    const float GAME_SHARE = 0.8f, NOTICE_SHARE = 0.6f;
+
     static void Main(string[] arguments)
     {
         EntryPoint.CompileAhead("game");
@@ -19,6 +22,7 @@ static class Program
         var arguments = new Arguments(words);
         var hasPlayer = !arguments.Has("--headless") && !Varnok.ScouterCommandLine.AsksForRun(words);
         var options = Game.Options(arguments, hasPlayer);
+        options.ShareOfScreen = arguments.Has("--size") ? 0 : GAME_SHARE;
         using var saves = EntryPoint.TakeSaves(options);
         if (saves == null)
         {
@@ -42,7 +46,7 @@ static class Program
     /// <summary>Tells the player something in a small window, without touching the player's folder.</summary>
     static void Tell(string textId, HostOptions options)
     {
-        (options.Width, options.Height) = (800, 450);
+        options.ShareOfScreen = NOTICE_SHARE;
         options.PersistentFolder = ScratchFolder.Create();
         Varnok.NoticeBootstrap.TextId = textId;
         RunScene("Notice", options);

@@ -23,7 +23,9 @@ public sealed class EngineHost : IDisposable
         Time.Begin(steppedByHand);
         if (!headless) FontFace.ListAhead();
         HostSetup.Begin(options);
-        backEnd = headless ? new HeadlessBackEnd(options.Width, options.Height) : new WindowBackEnd(options.Width, options.Height, Application.ProductName);
+        backEnd = headless
+            ? new HeadlessBackEnd(options.Width, options.Height)
+            : new WindowBackEnd(options.Width, options.Height, options.ShareOfScreen, Application.ProductName);
         if (!headless && options.ExpectsSound && !Mixer.IsHeard) EngineConsole.Warning("No sound output could be opened: the game is silent");
         (Screen.Width, Screen.Height, Screen.Dpi) = (backEnd.Width, backEnd.Height, backEnd.Dpi);
         Screen.Title = Application.ProductName;

@@ -29,6 +29,13 @@ public sealed class HostOptions
     public string PersistentFolder { get; set; } = "";
     public int Width { get; set; } = 1280;
     public int Height { get; set; } = 720;
+
+    /// <summary>
+    /// How much of the screen the window takes, across or down. It then has only its shape from <see cref="Width"/> and
+    /// <see cref="Height"/>; 0 for exactly that size.
+    /// </summary>
+    public float ShareOfScreen { get; set; }
+
     public uint? Seed { get; set; }
 
     /// <summary>What the clock shows at the start, in UTC; null for the machine's time.</summary>

@@ -14,14 +14,17 @@ internal sealed class WindowBackEnd : IBackEnd
     readonly SoundOutput? sound;
     bool vsync;
 
-    public WindowBackEnd(int width, int height, string title)
+    /// <param name="shareOfScreen">As in <see cref="HostOptions.ShareOfScreen"/>.</param>
+    public WindowBackEnd(int width, int height, float shareOfScreen, string title)
     {
         WindowMessages.Attach();
-        Raylib.SetConfigFlags(ConfigFlags.ResizableWindow | ConfigFlags.AlwaysRunWindow);
+        Raylib.SetConfigFlags(ConfigFlags.ResizableWindow | ConfigFlags.AlwaysRunWindow | ConfigFlags.HiddenWindow);
         Raylib.InitWindow(width, height, title);
         if (!Raylib.IsWindowReady()) throw new InvalidOperationException(NoWindow);
         Raylib.SetExitKey(KeyboardKey.Null);
         Raylib.SetWindowMinSize(480, 270);
+        if (shareOfScreen > 0) FitScreen(width, height, shareOfScreen);
+        Raylib.ClearWindowState(ConfigFlags.HiddenWindow);
         Dpi = ReadDpi();
         input = new();
         device = new();
@@ -94,6 +97,18 @@ internal sealed class WindowBackEnd : IBackEnd
         sound?.Dispose();
         device.Dispose();
         Raylib.CloseWindow();
+    }
+
+    /// <summary>Makes the window as large as suits the screen, and puts it into the middle.</summary>
+    static void FitScreen(int width, int height, float share)
+    {
+        var monitor = Raylib.GetCurrentMonitor();
+        var screen = new Vector2(Raylib.GetMonitorWidth(monitor), Raylib.GetMonitorHeight(monitor));
+        if (screen.X <= 0 || screen.Y <= 0) return;
+        var size = new Vector2(width, height) * share * Math.Min(screen.X / width, screen.Y / height);
+        var corner = Raylib.GetMonitorPosition(monitor) + (screen - size) / 2;
+        Raylib.SetWindowSize((int)size.X, (int)size.Y);
+        Raylib.SetWindowPosition((int)corner.X, (int)corner.Y);
     }
 
     static float ReadDpi()
