@@ -56,11 +56,14 @@ public class EpisodeClearDialog : EpisodeDialog
         return dialog;
     }
 
-    /// <summary>Returns the costumes that an episode has brought, except for animals, a single character or everybody.</summary>
+    /// <summary>
+    /// Returns the costumes that an episode has brought the player, except for animals, a single character or everybody. Of those that a
+    /// scene offers, only the chosen one is a gift.
+    /// </summary>
     public static IEnumerable<CostumeItem> CostumesOf(int chapter, int episode) =>
         from entry in CostumeTimeline.Items
         let quest = GameDB.QuestTable.Find(entry.QuestId)
-        where quest != null && (quest.ChapterNum, quest.EpisodeNum) == (chapter, episode) && IsWorthShowing(entry.Item)
+        where quest != null && (quest.ChapterNum, quest.EpisodeNum) == (chapter, episode) && IsWorthShowing(entry.Item) && IsOwned(entry.Item)
         select entry.Item;
 
     public void AddRewardItemView(ServerItemType type, string text)
@@ -139,6 +142,9 @@ public class EpisodeClearDialog : EpisodeDialog
 
         static bool IsExclusive(string? partId) => GameDB.CharacterPartsTable.Find(partId ?? "") is { } part && (part.Specialty & PartsSpecialty.Exclusive) != 0;
     }
+
+    static bool IsOwned(CostumeItem item) => CostumeState.Collected
+        == GameSystem.FindModule<WardrobeModule>()?.GetState(item, item.CharacterId!, withReserved: true, withDefaultCostume: true);
 
     static string AmountOf(ServerItem item) => ServerItemTypeUtil.IsTimeLimited(item.Type)
         ? I18N.GetLocalizedTimeSpanShort(TimeSpan.FromMinutes(item.Count))

@@ -115,13 +115,32 @@ public class StoryTests : RunningStory
         Assert.Equal((cards, cards > 0 ? coins : coins + 100), (StoryStorage.StoryClearInfo.Count, SyncResources.Coin));
     }
 
+    [Theory]
+    [InlineData(960, 720)]
+    [InlineData(1680, 720)]
+    public void A_chapters_card_covers_windows_of_any_shape(int width, int height)
+    {
+        Game.Resize(width, height);
+        Arrive();
+        UntilFree();
+        ChapterClearDialog.Show(GameDB.ChapterTable.Rows[0].Id);
+        Game.Until(() => RunningGame.Shows("ChapterClearDialog/CancelButton"), "waiting for the card");
+        Game.Frames(2);
+        var card = PlayTarget.Find("ChapterClearDialog/CancelButton")!.Transform.Parent!;
+        var picture = (RectTransform)card.GetChild(0);
+        var rest = picture.Rect.Size * picture.LocalScale.X - ((RectTransform)card).Rect.Size;
+        Assert.True(rest is { X: > -0.1f, Y: > -0.1f }, $"{rest} of the window is bare");
+    }
+
     [Fact]
-    public void An_episodes_end_shows_the_clothes_that_it_brought()
+    public void An_episodes_end_shows_only_the_clothes_that_were_chosen()
     {
         Arrive();
         var scene = TownCutsceneData.Load(StoryQuest.GetClearCutscenes("q012005")[0])!;
         var choice = scene.GetActionList().OfType<TownCutsceneRewardAction>().Single().RewardInfo!;
-        Assert.Equal(choice.GetRewardItems(), EpisodeClearDialog.CostumesOf(chapter: 1, episode: 2));
+        var chosen = choice.GetRewardItems()[1];
+        CostumeStorage.CollectCostumes.Add(chosen);
+        Assert.Equal([chosen], EpisodeClearDialog.CostumesOf(chapter: 1, episode: 2));
     }
 
     [Fact]
