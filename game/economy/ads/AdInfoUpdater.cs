@@ -30,11 +30,13 @@ public class AdInfoUpdater : ResettableEntity
     public void UpdateView()
     {
         watchButtonFx.Enabled = !adModule.IsAvailable(adKind);
-        var count = adModule.GetWatchableCount(adKind);
+        var (count, max) = (adModule.GetWatchableCount(adKind), adModule.GetMaxWatchCount(adKind));
         var seconds = Math.Max((long)(adModule.GetNextResetTime(adKind) - timeModule.ClockTime).TotalSeconds, 0);
         if (shown == (count, seconds)) return;
         shown = (count, seconds);
-        TextExForLocalize.SetLocalizedFormatText(countText, "desc_advertise_22", $"{count}/{adModule.GetMaxWatchCount(adKind)}");
+        TextExForLocalize.SetLocalizedFormatText(countText, "desc_advertise_22", $"{count}/{max}");
+        // As long as none is used up, there will be no more later.
+        adInfoBubbleTr.SetChildActiveByName("TimerInfo", count < max);
         TextExForLocalize.SetLocalizedFormatText(timerText, "desc_advertise_23", I18N.GetLocalizedTimeSpan(TimeSpan.FromSeconds(seconds)));
     }
 

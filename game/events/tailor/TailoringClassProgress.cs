@@ -69,18 +69,22 @@ public partial class TailoringClassProgress : EngineUIComponent
         timerChore.SafeCancel();
     }
 
-    /// <summary>Shows what a reward holds, and the stage that earns it if all until then are won.</summary>
+    /// <summary>Shows what a reward holds, and when it is earned: at which stage, if all until then are won.</summary>
     /// <param name="index">The number of the reward, from 1.</param>
     public void ShowTooltip(int index)
     {
         if (isHiding || RewardButtons.ElementAtOrDefault(index - 1) is not { } button) return;
+        var wins = TailorClassEventModule.RewardIndexToWinCount(index);
+        var stage = currentStage + wins - 1 - level;
+        // After the last main stage, wins on the runway count.
+        var isBeyondStages = stage > GameSystem.FindModule<StageProgressModule>()?.MainStageNumberLimit;
         RewardBubble.Show(new()
         {
             RewardItems = EventRewardDB.Get(eventId: "", TailorClassEventModule.EVENT_TYPE, index).ServerItems,
             Position = button.Transform.Position + new Vector3(0.015f, 0.015f, 0),
             Style = RewardBubble.Style.Upper,
             TipDir = RewardBubble.TipDir.Left,
-            Text = I18N.GetFormatText("desc_clothMeasurementLevel_1", currentStage + TailorClassEventModule.RewardIndexToWinCount(index) - 1 - level),
+            Text = isBeyondStages ? I18N.GetFormatText("desc_countWin01", wins) : I18N.GetFormatText("desc_clothMeasurementLevel_1", stage),
         });
     }
 

@@ -137,4 +137,7 @@ public partial class GameSettingDialog : LateModule
     void Show(string path, bool isShown) => gameSettingDialog.SetChildActiveByPath(path, isShown);
 
     void SetLinkable(bool value) => gameSettingDialog.FindChildByName<Button>("FacebookAccountButton")!.Interactable = value;
+
+    [Handler] void Handler(ServerModule.Opened msg) => ShowInformation();
+    [Handler] void Handler(ServerModule.Closed msg) => ShowInformation();
 }

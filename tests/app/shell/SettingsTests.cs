@@ -12,11 +12,14 @@ public sealed class SettingsTests : IDisposable
     public void Every_text_on_the_screen_and_every_reminder_follows_the_language()
     {
         Open();
+        var present = "EnBtn";
         foreach (var (language, button) in (ReadOnlySpan<(LangCode, string)>)[(LangCode.DE, "DeBtn"), (LangCode.KO, "KoBtn"), (LangCode.EN, "EnBtn"),
             (LangCode.ZH_CN, "ZhCnBtn"), (LangCode.ZH_TW, "ZhTwBtn"), (LangCode.FR, "FrBtn"), (LangCode.ES, "EsBtn")])
         {
             game.Click("GameSettingDialog/LanguageButton");
+            Assert.True(RunningGame.Shows($"DialogCanvas/{present}/Selected"));
             game.Click("DialogCanvas/" + button);
+            present = button;
             Assert.Equal((language, language), (I18N.Code, BasicStorage.GetLangCode()));
             var known = GameDB.TextTable.Rows.Select(row => I18N.GetText(row.Id)).ToHashSet();
             var texts = new List<Text>();
@@ -67,6 +70,16 @@ public sealed class SettingsTests : IDisposable
         ((InputDialog)Dialog.CurrentDialog!).Input = "BUTTON";
         game.Click("DialogCanvas/OkButton");
         Assert.Equal(I18N.GetText("dialog_develop"), RunningGame.TextOf("NotificationCanvas/MessageText"));
+    }
+
+    [Fact]
+    public void The_line_for_the_support_tells_how_the_server_is_now()
+    {
+        Open();
+        Assert.Contains("/ On /", RunningGame.TextOf("GameSettingDialog/Version"));
+        GameSystem.FindModule<ServerModule>()!.Close();
+        game.Frames(2);
+        Assert.Contains("/ Off /", RunningGame.TextOf("GameSettingDialog/Version"));
     }
 
     [Fact]
