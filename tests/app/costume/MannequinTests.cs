@@ -66,6 +66,8 @@ public sealed class MannequinTests : RunningWardrobe
         Assert.Equal((MannequinModule.FEMALE_RIG, false), Kept());
         Change("OkButton");
         Assert.Equal((MannequinModule.MALE_RIG, true), Kept());
+        Open(Mannequin);
+        Assert.True(Figure.FlipX);
 
         static (string?, bool) Kept() => (CostumeStorage.GetRigId(ID), CostumeStorage.GetMannequinFlipX(ID));
 

@@ -70,10 +70,16 @@ public sealed class PhotoTests : RunningWardrobe
     }
 
     [Fact]
-    public void The_camera_rests_outside_the_studio_and_is_back_at_the_next_visit()
+    public void The_cameras_button_is_on_no_picture_and_the_camera_rests_outside_the_studio()
     {
         OpenBackdrops();
         Game.Click("BackgroundMenu/WebCam");
+        Assert.True(RunningGame.Shows("Overlay/CameraButton"));
+        Game.Click("DefaultMenu/ScreenshotButton");
+        Game.Until(() => RunningGame.Shows(PREVIEW), "the preview");
+        Assert.False(RunningGame.Shows("Overlay/CameraButton"));
+        Game.Press(KeyCode.Escape);
+
         Game.Click("DefaultMenu/ExitButton");
         Game.Until(() => PhotoValues.WebCam() == "off", "the camera's stop");
         Game.Click("WardrobeCanvas/ScreenshotButton");

@@ -53,6 +53,20 @@ public sealed class TicketTests : RunningWardrobe
         Assert.Contains(Item("Cosmetic/vudivu/glasses"), Wardrobe.GetAllValidCostumes("vudivu").Values.SelectMany(items => items));
     }
 
+    [Theory]
+    [InlineData(0)]
+    [InlineData(40)]
+    [InlineData(500)]
+    public void The_miles_open_where_the_player_is(int miles)
+    {
+        UserRecord.Dev_Set(UserRecordType.UseEventTicket, miles);
+        var dialog = RunwayMileageDialog.Show(DialogOptions.AutoClose);
+        Game.Until(() => dialog.IsOpened, "the dialog");
+        var viewport = dialog.Tr.FindChildByName<RectTransform>("Viewport")!;
+        var marker = RectUtility.BoundsIn(dialog.Tr.FindChildByName<RectTransform>("Marker")!, viewport);
+        Assert.InRange(marker.Center.X, viewport.Rect.x, viewport.Rect.xMax);
+    }
+
     [Fact]
     public void The_stages_pay_for_the_last_tier_and_there_is_enough_on_sale_to_spend_it_on()
     {

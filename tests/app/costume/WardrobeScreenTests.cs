@@ -13,6 +13,7 @@ public sealed class WardrobeScreenTests : RunningWardrobe
     {
         Purse.EventTicket = 13;
         Open(Ziriz);
+        var portrait = WardrobeCanvasController.CharacterThumbnails["ziriz"];
         Tap(GARDEN_TOP);
         Tap(GARDEN_SKIRT);
         var closings = 0;
@@ -25,6 +26,7 @@ public sealed class WardrobeScreenTests : RunningWardrobe
         UntilClosed();
         Assert.Equal((1, "f_jacket_04", "f_pants_04"), (closings, Worn(CostumeItemType.Jacket, "ziriz"), Worn(CostumeItemType.Pants, "ziriz")));
         Assert.Superset(new HashSet<CostumeItem> { Item(GARDEN_TOP), Item(GARDEN_SKIRT) }, WardrobeModule.CollectCostumes);
+        Assert.NotSame(portrait, WardrobeCanvasController.CharacterThumbnails["ziriz"]);
 
         bool IsClosedDespiteClicks()
         {
@@ -50,8 +52,10 @@ public sealed class WardrobeScreenTests : RunningWardrobe
         Assert.False(Cell(GARDEN_TOP).IsNew);
 
         // A click on a locked costume only opens an explanation.
-        Tap("Jacket/ziriz/f_jacket_07");
+        Tap("Cosmetic/ziriz/braids");
         Assert.Contains("f_jacket_04", SelectedCells());
+        Game.Until(() => DialogModule.FocusedDialog is { IsOpened: true }, "the explanation");
+        Assert.Equal("Send out 50 butterflies to unlock it. So far: 0", RunningGame.TextOf("DialogCanvas/ContentText"));
         Game.Click("DialogCanvas/OkButton");
 
         Game.Press(KeyCode.Escape);
@@ -69,6 +73,20 @@ public sealed class WardrobeScreenTests : RunningWardrobe
         UntilClosed();
         Open(Ziriz);
         Assert.Equal((false, true), (Cell("Jacket/ziriz/434").IsNew, Cell(GARDEN_SKIRT).IsNew));
+    }
+
+    [Fact]
+    public void A_second_click_on_a_tab_finds_the_first_new_piece()
+    {
+        Open(Ziriz);
+        Game.Click("WardrobeCanvas/CloseButton");
+        UntilClosed();
+        AccountLine.Win(stage: 20);
+        Open(Ziriz);
+        Game.Click("WardrobeCanvas/JacketTab");
+        Game.Frames(60);
+        var viewport = PlayTarget.Find("WardrobeCanvas/JacketContent")!.GetComponent<ScrollRect>()!.Viewport!;
+        Assert.Equal(viewport.Rect.yMax, RectUtility.BoundsIn(Cell("Jacket/ziriz/f_jacket_05").Tr, viewport).Max.Y, tolerance: 1);
     }
 
     [Fact]

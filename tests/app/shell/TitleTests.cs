@@ -26,6 +26,16 @@ public sealed class TitleTests : IDisposable
     }
 
     [Fact]
+    public void The_music_waits_for_the_end_of_the_jingle()
+    {
+        game.Until(() => RunningGame.IsAt(AppStateModule.State.Title), "on the way to the title");
+        Assert.True(SoundModule.IsPlaying("LoadStart_jingle"));
+        var music = SoundModule.GetPlaylistController(SoundModule.PLAYLIST_CONTROLLER_NAME)!;
+        game.Until(() => music.CurrentClip != null, "waiting for the music");
+        Assert.False(SoundModule.IsPlaying("LoadStart_jingle"));
+    }
+
+    [Fact]
     public void A_notice_leaves_by_itself()
     {
         game.StartUp();

@@ -59,6 +59,18 @@ public class TownTests : RunningTown
     }
 
     [Fact]
+    public void A_click_takes_whoever_stands_in_front()
+    {
+        var vudivu = People.FindCharacter("vudivu")!;
+        Ziriz.SetPosition(new PointI(3, 3));
+        vudivu.SetPosition(new PointI(4, 4));
+        var (front, back) = (Ziriz.GetBounds(), vudivu.GetBounds());
+        var common = new Vector2(front.Center.X, front.Max.Y - 0.1f);
+        Assert.True(back.Contains(new(common, 0)));
+        Assert.Same(Ziriz, People.FindCharacterByContainedPoint(common));
+    }
+
+    [Fact]
     public void Nobody_walks_to_or_stays_on_a_cell_that_is_taken()
     {
         var taken = People.FindCharacter("vudivu")!.CellPosition;

@@ -66,6 +66,26 @@ public class TownTutorialTests() : RunningStory(meetsTutorial: true)
     }
 
     [Fact]
+    public void The_way_to_the_list_is_explained_once()
+    {
+        QuestsLine.ComeHome();
+        SetAccount(stage: 5, stars: 0);
+        Arrive();
+        UntilFree();
+        Assert.Equal((true, false), (IsExplained(), IsExplained()));
+
+        bool IsExplained()
+        {
+            GetModule()!.Play(Kind.QuestMenuFocusStart);
+            Game.Until(() => RunningGame.Shows("TransitionCanvas/Arrow"), "waiting for the arrow");
+            var isExplained = RunningGame.Shows("TransitionCanvas/TutorialTextBox");
+            new FinishCall { Kind = Kind.QuestMenuFocusStart }.Dispatch();
+            Game.Frames(60);
+            return isExplained;
+        }
+    }
+
+    [Fact]
     public void A_step_that_ends_before_its_hole_is_up_gets_none()
     {
         QuestsLine.ComeHome();
