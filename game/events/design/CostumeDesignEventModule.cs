@@ -25,6 +25,9 @@ public partial class CostumeDesignEventModule : EventModule
     /// <summary>The player's total of special pieces set off, as it was when this stage began; null without an event.</summary>
     int? useBombRecordAtStart;
 
+    /// <summary>The same total, as it was when pieces of this stage were last added to the event.</summary>
+    int countedBombRecord;
+
     /// <summary>The special pieces that were counted but not spent on sketches yet.</summary>
     public int RemainUsedBombCount { get; private set; }
     public int GainRewardCount { get; private set; }
@@ -56,12 +59,12 @@ public partial class CostumeDesignEventModule : EventModule
         BackupEvent();
     }
 
-    /// <summary>Adds the special pieces that were set off in this main stage, which has been won.</summary>
+    /// <summary>Adds the special pieces that were set off in this main stage, which has been won; later calls add what came since.</summary>
     public void CountWonStage()
     {
-        var used = UsedBombCountOnStage;
-        useBombRecordAtStart = null;
-        if (used > 0) SetRemainUsedBombCount(RemainUsedBombCount + used);
+        var used = BombRecord - countedBombRecord;
+        countedBombRecord = BombRecord;
+        if (useBombRecordAtStart != null && used > 0) SetRemainUsedBombCount(RemainUsedBombCount + used);
     }
 
     /// <summary>Buys a sketch and returns its slot; -1 if there are too few pieces or a complete design must be paid first.</summary>
@@ -164,5 +167,10 @@ public partial class CostumeDesignEventModule : EventModule
         return pickTable[EngineRandom.Range(0, pickTable.Length)];
     }
 
-    [Handler] void Handler(StageDomain.Initialized msg) => useBombRecordAtStart = HasEvent ? BombRecord : null;
+    [Handler]
+    void Handler(StageDomain.Initialized msg)
+    {
+        countedBombRecord = BombRecord;
+        useBombRecordAtStart = HasEvent ? BombRecord : null;
+    }
 }

@@ -86,12 +86,21 @@ public partial class SyncReportModule
     {
         if (SyncStorage.Requests.RemoveAll(report => report.PostReportId <= reply.LastPostReportId) > 0) journal!.Save();
         lastReportId = IsJournalEmpty ? reply.LastPostReportId : SyncStorage.Requests.Max(report => report.PostReportId);
+        ReportMissedWin();
         SyncStorage.ServerName = SyncResources.ServerName;
         ApplyShopItems(reply);
         Server.StageNumber = reply.MainStageNumber;
         Server.Set(reply.TotalItems);
         NoteDeliveries(reply.TotalItems);
         StoreEnable = reply.StoreEnable;
+    }
+
+    /// <summary>Enters a win of the last run into the journal. One that is being celebrated in this run will be reported at its end.</summary>
+    void ReportMissedWin()
+    {
+        if (SyncStorage.KeptWin is not { } win || win != missedWin) return;
+        SyncStorage.KeptWin = null;
+        StashRequst(win);
     }
 
     void ApplyShopItems(SyncReqV3 reply)

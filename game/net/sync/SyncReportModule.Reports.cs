@@ -49,11 +49,13 @@ public partial class SyncReportModule
     }
 
     /// <summary>Reports the result of a stage, and adds its rewards if it was won.</summary>
+    /// <param name="isFinal">
+    /// False while a won stage still earns coins. Its report is then only kept, and the next run sends it if this one ends before the final call.
+    /// </param>
     public void FinishStage(StagePlayInfo info, bool isCleared, bool isGiveUp, float objectiveProgress, int turnUsed, int turnLeft,
-        int continueCount, int coinRewarded, int seasonCoinRewarded, Heart.State heartState)
+        int continueCount, int coinRewarded, int seasonCoinRewarded, Heart.State heartState, bool isFinal = true)
     {
-        if (isCleared) PayClear(info, coinRewarded, seasonCoinRewarded);
-        InitiatePostReportedReq(new StagePlayResultReqV3
+        var report = new StagePlayResultReqV3
         {
             Kind = info.Kind,
             StageNumber = info.StageNumber,
@@ -69,7 +71,15 @@ public partial class SyncReportModule
             ContinueCount = continueCount,
             HeartCount = heartState.Count,
             IsInfiniteHeart = heartState.InfiniteStatus,
-        });
+        };
+        SyncStorage.KeptWin = isFinal ? null : report;
+        if (!isFinal)
+        {
+            journal?.SaveNow();
+            return;
+        }
+        if (isCleared) PayClear(info, coinRewarded, seasonCoinRewarded);
+        InitiatePostReportedReq(report);
     }
 
     /// <param name="items">The reward. The report keeps this list, so it must not be changed later.</param>

@@ -15,13 +15,20 @@ public partial class SyncReportModule : Module
     [Managed] Chore? sender;
     long lastReportId;
 
+    /// <summary>The win that the last run has kept but not reported.</summary>
+    PostReportReq? missedWin;
+
     /// <summary>Whether the server has confirmed all reports.</summary>
     public bool IsJournalEmpty => journal == null || SyncStorage.Requests.Count == 0;
 
     Inventory Client => inventoryModule.Client;
     Inventory Server => inventoryModule.Server;
 
-    public override void OnRegistered() => lastReportId = IsJournalEmpty ? 0 : SyncStorage.Requests.Max(report => report.PostReportId);
+    public override void OnRegistered()
+    {
+        lastReportId = IsJournalEmpty ? 0 : SyncStorage.Requests.Max(report => report.PostReportId);
+        missedWin = SyncStorage.KeptWin;
+    }
 
     /// <summary>Adds a report to the journal and sends it in turn. The client's inventory must already have the change.</summary>
     public void InitiatePostReportedReq(PostReportReq req)
@@ -36,6 +43,7 @@ public partial class SyncReportModule : Module
     {
         sender.SafeCancel();
         SyncStorage.Requests.Clear();
+        SyncStorage.KeptWin = null;
         journal?.SaveNow();
     }
 

@@ -17,6 +17,9 @@ public class SyncStorage : LocalJsonStorage
     /// </summary>
     public static long LeavingUserId;
 
+    /// <summary>The report of a won stage whose coins aren't final yet, in case the program ends before they are; null when there is none.</summary>
+    public static PostReportReq? KeptWin;
+
     /// <summary>Stands for the account that is left while its saved data is being deleted. No account has this id.</summary>
     public const long GONE = -1;
 
@@ -29,21 +32,16 @@ public class SyncStorage : LocalJsonStorage
     {
         ServerName = "";
         LeavingUserId = 0;
+        KeptWin = null;
         Requests.Clear();
     }
 
     protected override void Serialize(JsonWriter writer)
     {
         writer.Property("ServerName", ServerName);
-        writer.ObjectArrayProperty("Requests", Requests, report =>
-        {
-            writer.Property("Type", report.GetType().Name);
-            writer.Property("PostReportId", report.PostReportId);
-            writer.Property("TimestampUtc", report.TimestampUtc.ToBinary());
-            if (JournalEntry.Of(report) is { } entry) entry.Members(new(writer), report);
-            else LogSystem.Error("SyncStorage.Serialize(): Unknown Type: " + report.GetType().Name);
-        });
+        writer.ObjectArrayProperty("Requests", Requests, report => SerializeRequest(writer, report));
         if (LeavingUserId != 0) writer.Property("LeavingUserId", LeavingUserId);
+        if (KeptWin != null) writer.ObjectProperty("KeptWin", KeptWin, report => SerializeRequest(writer, report));
     }
 
     protected override void Deserialize(JsonReader reader)
@@ -55,6 +53,16 @@ public class SyncStorage : LocalJsonStorage
             if (DeserializeRequest(reader) is { } report)
                 Requests.Add(report);
         if (!reader.TryProperty("LeavingUserId", out LeavingUserId)) LeavingUserId = 0;
+        KeptWin = reader.TryPropertyName("KeptWin") ? DeserializeRequest(reader) : null;
+    }
+
+    static void SerializeRequest(JsonWriter writer, PostReportReq report)
+    {
+        writer.Property("Type", report.GetType().Name);
+        writer.Property("PostReportId", report.PostReportId);
+        writer.Property("TimestampUtc", report.TimestampUtc.ToBinary());
+        if (JournalEntry.Of(report) is { } entry) entry.Members(new(writer), report);
+        else LogSystem.Error("SyncStorage.Serialize(): Unknown Type: " + report.GetType().Name);
     }
 
     /// <summary>Reads one report; null when it can't be read, so that the others are still used.</summary>

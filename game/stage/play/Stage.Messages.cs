@@ -25,6 +25,9 @@ public partial class Stage
         public bool IsCleared;
     }
 
+    /// <summary>Sent once, when the last goal is reached. The board may go on moving for a while.</summary>
+    public class Won : MessageBase;
+
     /// <summary>Sent when a finished stage continues, because the player has got more moves.</summary>
     public class Continue : MessageBase;
 

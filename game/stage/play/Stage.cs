@@ -234,8 +234,7 @@ public partial class Stage : EntityBase, IResettableEntity
     [Handler]
     void Handler(DevForceFinish msg)
     {
-        Success = msg.Success;
-        if (Success) SettleReservation();
+        if (msg.Success) Win();
         Finish();
     }
 
@@ -254,8 +253,17 @@ public partial class Stage : EntityBase, IResettableEntity
         foreach (var objective in EntitySystem.Enumerable<Objective>())
             if (!objective.IsCompleted)
                 return;
-        Success = true;
-        SettleReservation();
+        Win();
         Finish();
+    }
+
+    void Win()
+    {
+        if (Success) return;
+        Success = true;
+        // The life comes back with the win, or the player still has to earn both.
+        using var together = StorageModule.SaveTogether();
+        SettleReservation();
+        new Won().Dispatch();
     }
 }

@@ -12,9 +12,6 @@ public class StageFinishDirect : ResettableEntity, IBombSpawnable
     StageFinishScenario? scenario;
     bool isFinishing;
 
-    /// <summary>The losses in a row before this stage was won; the win resets their saved number.</summary>
-    int failuresBeforeClear;
-
     /// <summary>Asks to end the stage, even when moves are left.</summary>
     public class DirectFinishCall : MessageBase
     {
@@ -59,7 +56,7 @@ public class StageFinishDirect : ResettableEntity, IBombSpawnable
     {
         EndScenario();
         Reporter.Cleanup();
-        ContinueCount = failuresBeforeClear = 0;
+        ContinueCount = 0;
         isFinishing = false;
     }
 
@@ -87,7 +84,6 @@ public class StageFinishDirect : ResettableEntity, IBombSpawnable
     {
         // Pieces that still fall or fly may win the stage, even after the player has given up.
         while (!stage.IsStable || IsCollecting()) yield return WaitFor.Update();
-        failuresBeforeClear = StagePlayStateModule.ContinuousStageFailCount;
         if (Scouter.IsActive() || directorModule.IsTrial) yield return Exitable.Action(FinishUnseen);
         else if (stage.Success) scenario = EntityPool<StageSuccessScenario>.SpawnSetup();
         else scenario = EntityPool<StageFailScenario>.SpawnSetup(ifLost);
@@ -141,7 +137,7 @@ public class StageFinishDirect : ResettableEntity, IBombSpawnable
     void CheckAndReserveInteraction()
     {
         var failures = StagePlayStateModule.ContinuousStageFailCount;
-        var isHardWon = stage.Success && failuresBeforeClear >= TownInteraction.LEVEL_CLEAR_HARD_PLAY_COUNT;
+        var isHardWon = stage.Success && Reporter.FailuresBefore >= TownInteraction.LEVEL_CLEAR_HARD_PLAY_COUNT;
         var isOutOfLuck = !stage.Success && !Heart.CanUse(1)
             && failures > 0 && failures % TownInteraction.LEVEL_CLEAR_FAIL_PLAY_COUNT == 0;
         TownInteraction.ReservedInteraction =
@@ -154,6 +150,7 @@ public class StageFinishDirect : ResettableEntity, IBombSpawnable
     [Handler]
     void Handler(DirectFinishCall msg) => BeginFinish(msg.FailedByStuck ? StageFailScenario.ScenarioType.Stuck : StageFailScenario.ScenarioType.Fail);
 
+    [Handler] void Handler(Stage.Won msg) => Reporter.KeepWin();
     [Handler] void Handler(StageMenuCanvasController.GiveUpStage msg) => BeginFinish(StageFailScenario.ScenarioType.GiveUp);
 
     [Handler]

@@ -1,8 +1,9 @@
 namespace Varnok;
 
 /// <summary>
-/// Tells the game and the server once how a stage has ended, however the player leaves it. The server pays for a win when it gets the
-/// report. Everything else that a win gives is saved with the report, so that closing the game at any moment loses nothing.
+/// Tells the game and the server once how a stage has ended, however the player leaves it. A win is saved in the moment of the last goal,
+/// with all that it gives, and reported when the celebration has added its coins. If the program is killed in between, the next login
+/// reports it without them.
 /// </summary>
 public class StageReporter(StageFinishDirect finishDirect) : ResettableEntity
 {
@@ -22,11 +23,17 @@ public class StageReporter(StageFinishDirect finishDirect) : ResettableEntity
     [Injection] readonly StageDirectorModule director = null!;
     bool isAnnounced;
 
+    /// <summary>The butterflies of this stage that the hunt knows of.</summary>
+    int countedButterflies;
+
     /// <summary>The moves that were left at the end, before they became bombs.</summary>
     int movesLeft;
 
     /// <summary>Whether the result has been reported, after which nothing can be added to it.</summary>
     public bool IsReported { get; private set; }
+
+    /// <summary>The losses in a row before this result, which changes their saved number.</summary>
+    public int FailuresBefore { get; private set; }
 
     /// <summary>The coins that a win pays at least.</summary>
     public int BasicReward => PlayInfo.IsDifficultStage() ? StageOptions.RewardCoinForDifficult : StageOptions.RewardCoinForBasic;
@@ -40,10 +47,23 @@ public class StageReporter(StageFinishDirect finishDirect) : ResettableEntity
         if (isAnnounced) return;
         isAnnounced = true;
         movesLeft = stage.RemainActionCount;
+        FailuresBefore = StagePlayStateModule.ContinuousStageFailCount;
         if (PlayInfo.IsNonstopStage() && IsForReal) new NonstopEventDataManager.StageFinished { Success = result == FinishType.Success }.Dispatch();
         stage.SettleReservation();
         new StageFinishDirect.StageTotallyFinished { StageGroup = PlayInfo.Group, StageNumber = PlayInfo.StageNumber, FinishType = result }
             .Dispatch();
+    }
+
+    /// <summary>Saves a win that the celebration will add coins to.</summary>
+    public void KeepWin()
+    {
+        if (isAnnounced || !IsForReal) return;
+        using var together = StorageModule.SaveTogether();
+        Announce(FinishType.Success);
+        ReportWin(BasicReward, isFinal: false);
+        if (PlayInfo.Kind == StageKind.Main) CountPieces();
+        else if (PlayInfo.Kind == StageKind.Repeat) MoveRunwayOn();
+        if (PlayInfo.Kind is StageKind.Main or StageKind.Repeat) CountForTailorClass();
     }
 
     /// <param name="coins">The coins that were earned; at least the basic reward is paid.</param>
@@ -51,13 +71,16 @@ public class StageReporter(StageFinishDirect finishDirect) : ResettableEntity
     {
         if (IsReported || !IsForReal) return;
         using var together = StorageModule.SaveTogether();
-        Announce(FinishType.Success);
+        KeepWin();
         coins = Math.Max(coins, BasicReward);
-        Report(FinishType.Success, progress: 1, coins, GameSystem.FindModule<EventScheduleModule>()?.GetStageRewardSeasonCoin(PlayInfo) ?? 0);
+        ReportWin(coins, isFinal: true);
         GameSystem.FindModule<PiggyBankModule>()?.AddCoin(coins);
-        if (PlayInfo.Kind == StageKind.Main) CountMainStage();
-        else if (PlayInfo.Kind == StageKind.Repeat) CountRunwayStage();
-        if (PlayInfo.Kind is StageKind.Main or StageKind.Repeat) CountForTailorClass();
+        if (PlayInfo.Kind == StageKind.Repeat) TownPopupSequenceModule.IsRunwayStageCleared = true;
+        if (PlayInfo.Kind != StageKind.Main) return;
+        TownPopupSequenceModule.IsMainStageCleared = true;
+        CountPieces();
+        if (PlayInfo.StageNumber == 1) Funnel.Send("Stage_01_Reward");
+        if (milestones.TryGetValue(PlayInfo.StageNumber, out var milestone)) HvAdsModule.TrackingEvent(milestone, isOnceADay: false);
     }
 
     /// <summary>Reports a loss. The server isn't told if it doesn't know that the stage was started.</summary>
@@ -68,12 +91,13 @@ public class StageReporter(StageFinishDirect finishDirect) : ResettableEntity
         Announce(result);
         if (!director.IsBoostersConsumed) return;
         var progress = EntitySystem.GetSnapshotList<Objective>().Select(goal => goal.GetPieceProgress()).DefaultIfEmpty().Average();
-        Report(result, progress, coins: 0, seasonCoins: 0);
+        Report(result, progress, coins: 0, seasonCoins: 0, isFinal: true);
     }
 
     protected override bool OnSetup()
     {
         isAnnounced = IsReported = false;
+        countedButterflies = 0;
         return true;
     }
 
@@ -84,26 +108,28 @@ public class StageReporter(StageFinishDirect finishDirect) : ResettableEntity
         else if (director.IsBoostersConsumed) ReportLoss(FinishType.Giveup);
     }
 
-    void Report(FinishType result, float progress, int coins, int seasonCoins)
+    void ReportWin(int coins, bool isFinal) => Report(
+        FinishType.Success, progress: 1, coins, GameSystem.FindModule<EventScheduleModule>()?.GetStageRewardSeasonCoin(PlayInfo) ?? 0, isFinal);
+
+    void Report(FinishType result, float progress, int coins, int seasonCoins, bool isFinal)
     {
-        IsReported = true;
+        IsReported = isFinal;
         syncModule.FinishStage(PlayInfo, isCleared: result == FinishType.Success, isGiveUp: result == FinishType.Giveup, progress,
-            turnCounter.CurrentTurn, movesLeft, finishDirect.ContinueCount, coins, seasonCoins, Heart.CurrentState);
+            turnCounter.CurrentTurn, movesLeft, finishDirect.ContinueCount, coins, seasonCoins, Heart.CurrentState, isFinal);
     }
 
-    void CountMainStage()
+    /// <summary>Gives the events the pieces that were set off until now. Those of the celebration follow at its end.</summary>
+    void CountPieces()
     {
-        TownPopupSequenceModule.IsMainStageCleared = true;
-        new ButterflyCollectingEventModule.AddButterflyQuery { Count = stageData.UsedButterflyCountOnStage }.Query();
+        var butterflies = stageData.UsedButterflyCountOnStage;
+        new ButterflyCollectingEventModule.AddButterflyQuery { Count = butterflies - countedButterflies }.Query();
+        countedButterflies = butterflies;
         GameSystem.FindModule<CostumeDesignEventModule>()?.CountWonStage();
-        if (PlayInfo.StageNumber == 1) Funnel.Send("Stage_01_Reward");
-        if (milestones.TryGetValue(PlayInfo.StageNumber, out var milestone)) HvAdsModule.TrackingEvent(milestone, isOnceADay: false);
     }
 
     /// <summary>Moves on to the next runway stage, if the current one was won.</summary>
-    void CountRunwayStage()
+    void MoveRunwayOn()
     {
-        TownPopupSequenceModule.IsRunwayStageCleared = true;
         if (PlayInfo.Group != BasicStorage.RepeatStageGroup || PlayInfo.StageNumber != PlayRepeatStageMenu.CurrentStageNumber) return;
         BasicStorage.RepeatStageCurrent++;
         StorageModule.SaveNow<BasicStorage>();

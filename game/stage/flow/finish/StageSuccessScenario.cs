@@ -65,7 +65,7 @@ public partial class StageSuccessScenario : StageFinishScenario, IPoolableEntity
     [FSM(State.Prepare)]
     void BeginPrepare(BeginState evt)
     {
-        FinishDirect.Reporter.Announce(FinishType.Success);
+        FinishDirect.Reporter.KeepWin();
         if (PlayInfo.Kind == StageKind.Main) Funnel.Send($"Stage_0{PlayInfo.StageNumber}_Complete");
     }
 
