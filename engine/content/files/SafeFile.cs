@@ -10,16 +10,19 @@ public static class SafeFile
     const string Half = ".half";
 
     /// <summary>
-    /// The ending of a complete new version that has yet to replace the old file.
-    /// While there is one, later writes go through it, so it is always the newest.
+    /// The endings of a complete new version that has yet to replace the old file. There are two, so that files can be written together while
+    /// an earlier list still names one. Such a version counts only while a list names it.
     /// </summary>
-    const string Waiting = ".new";
+    static readonly string[] waiting = [".new", ".newer"];
 
-    /// <summary>The files that <see cref="WriteTogether"/> has written so far; null while it is not running on this thread.</summary>
-    [ThreadStatic] static HashSet<string>? written;
+    /// <summary>What <see cref="WriteTogether"/> is writing; null while it is not running on this thread.</summary>
+    [ThreadStatic] static Group? group;
 
     /// <summary>The calls of <see cref="Write"/> that <see cref="Prepare"/> has collected so far; null while it is not running on this thread.</summary>
     [ThreadStatic] static List<Action>? prepared;
+
+    /// <summary>Called before each step on the disk, for tests that look at what a crash would leave there.</summary>
+    internal static Action? Stepping { get; set; }
 
     /// <param name="isSecret">Whether only the user may read the file.</param>
     public static void Write(string file, ReadOnlySpan<byte> bytes, bool isSecret = false)
@@ -32,26 +35,18 @@ public static class SafeFile
         }
         WriteQueue.Finish();
         Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(file))!);
-        var (half, waiting) = (file + Half, file + Waiting);
-        var options = new FileStreamOptions { Mode = FileMode.Create, Access = FileAccess.Write, Share = FileShare.None };
-        if (isSecret && !OperatingSystem.IsWindows()) options.UnixCreateMode = UnixFileMode.UserRead | UnixFileMode.UserWrite;
-        try
+        if (group != null)
         {
-            using (var stream = new FileStream(half, options))
-            {
-                stream.Write(bytes);
-                stream.Flush(flushToDisk: true);
-            }
-            var waits = written != null || File.Exists(waiting);
-            if (waits) Replace(waiting, half);
-            if (written != null) written.Add(file);
-            else Replace(file, waits ? waiting : half);
+            var version = VersionsOf(file).First(each => !group.Earlier.Contains(Path.GetFileName(each)));
+            WriteTo(version, file, bytes, isSecret);
+            group.Written.Add(Path.GetFileName(version));
+            return;
         }
-        catch when (File.Exists(half))
-        {
-            File.Delete(half);
-            throw;
-        }
+        // A version that waits gets the new content first, or a list that is still there would bring the old one back.
+        var versions = VersionsOf(file).Where(File.Exists).ToArray();
+        foreach (var version in versions) WriteTo(version, file, bytes, isSecret);
+        WriteTo(file, file, bytes, isSecret);
+        foreach (var version in versions) Remove(version);
     }
 
     /// <summary>
@@ -79,19 +74,20 @@ public static class SafeFile
     public static void WriteTogether(string list, Action write)
     {
         WriteQueue.Finish();
-        HashSet<string> files = written = [];
+        // An earlier list is still there when something could not be replaced, or the list not deleted.
+        var current = group = new(ReadList(list));
         try
         {
             write();
         }
         finally
         {
-            written = null;
+            group = null;
         }
-        if (files.Count == 0) return;
-        // An earlier list is still there when something could not be replaced.
-        var names = files.Select(file => Path.GetFileName(file)).Union(File.Exists(list) ? File.ReadAllLines(list) : []).ToArray();
-        if (names.Length > 1) Write(list, Encoding.UTF8.GetBytes(string.Join('\n', names)));
+        if (current.Written.Count == 0) return;
+        string[] names = [.. current.Written, .. current.Earlier.ExceptBy(current.Written.Select(FileOf), FileOf)];
+        // From here on the new versions count, all at once.
+        if (names.Length > 1 || current.Earlier.Length > 0) Write(list, Encoding.UTF8.GetBytes(string.Join('\n', names)));
         ReplaceAll(list, names);
     }
 
@@ -102,7 +98,7 @@ public static class SafeFile
         if (!File.Exists(list)) return;
         try
         {
-            ReplaceAll(list, File.ReadAllLines(list));
+            ReplaceAll(list, ReadList(list));
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
@@ -116,13 +112,11 @@ public static class SafeFile
         if (new FileInfo(file) is { Exists: true, IsReadOnly: true } found) found.IsReadOnly = false;
     }
 
-    /// <summary>Deletes a file together with a newer version that still waits for its place.</summary>
+    /// <summary>Deletes a file together with newer versions that still wait for its place.</summary>
     public static void Delete(string file)
     {
         WriteQueue.Finish();
-        foreach (var version in (string[])[file + Waiting, file])
-            if (File.Exists(version))
-                File.Delete(version);
+        foreach (var version in VersionsOf(file).Append(file)) Remove(version);
     }
 
     /// <summary>
@@ -148,16 +142,54 @@ public static class SafeFile
         }
     }
 
+    static IEnumerable<string> VersionsOf(string file) => waiting.Select(ending => file + ending);
+
+    /// <summary>Returns the file whose new version has this name.</summary>
+    static string FileOf(string version) => Path.ChangeExtension(version, null);
+
+    /// <summary>Returns the names of the versions in a list; none when there is no list.</summary>
+    static string[] ReadList(string list) =>
+    [
+        .. from line in File.Exists(list) ? File.ReadAllLines(list) : []
+           let name = Path.GetFileName(line)
+           // Earlier releases named the files themselves, which had only one version.
+           select waiting.Contains(Path.GetExtension(name)) ? name : name + waiting[0]
+    ];
+
+    /// <summary>Writes new content beside a file, and then replaces the target by it: the file itself or one of its versions.</summary>
+    static void WriteTo(string target, string file, ReadOnlySpan<byte> bytes, bool isSecret)
+    {
+        var half = file + Half;
+        var options = new FileStreamOptions { Mode = FileMode.Create, Access = FileAccess.Write, Share = FileShare.None };
+        if (isSecret && !OperatingSystem.IsWindows()) options.UnixCreateMode = UnixFileMode.UserRead | UnixFileMode.UserWrite;
+        try
+        {
+            using (var stream = new FileStream(half, options))
+            {
+                stream.Write(bytes);
+                stream.Flush(flushToDisk: true);
+            }
+            Replace(target, half);
+        }
+        catch when (File.Exists(half))
+        {
+            File.Delete(half);
+            throw;
+        }
+    }
+
     /// <summary>Puts all new versions in place. One file that another program holds doesn't keep the others waiting.</summary>
     static void ReplaceAll(string list, string[] names)
     {
         ExceptionDispatchInfo? failure = null;
         foreach (var name in names)
         {
-            var file = Path.Combine(Path.GetDirectoryName(list)!, Path.GetFileName(name));
+            var version = Path.Combine(Path.GetDirectoryName(list)!, name);
+            var file = FileOf(version);
             try
             {
-                if (File.Exists(file + Waiting)) Replace(file, file + Waiting);
+                if (File.Exists(version)) Replace(file, version);
+                foreach (var older in VersionsOf(file)) Remove(older);
             }
             catch (Exception e) when (e is IOException or UnauthorizedAccessException)
             {
@@ -165,7 +197,7 @@ public static class SafeFile
             }
         }
         failure?.Throw();
-        File.Delete(list);
+        Remove(list);
     }
 
     /// <summary>
@@ -173,6 +205,7 @@ public static class SafeFile
     /// </summary>
     static void Replace(string old, string next)
     {
+        Stepping?.Invoke();
         for (var triesLeft = OperatingSystem.IsWindows() ? 5 : 0; ; triesLeft--)
         {
             try
@@ -186,5 +219,19 @@ public static class SafeFile
                 Thread.Sleep(10);
             }
         }
+    }
+
+    static void Remove(string file)
+    {
+        if (!File.Exists(file)) return;
+        Stepping?.Invoke();
+        File.Delete(file);
+    }
+
+    /// <param name="Earlier">The names in the list that is still there.</param>
+    sealed record Group(string[] Earlier)
+    {
+        /// <summary>The names of the new versions.</summary>
+        public HashSet<string> Written { get; } = [];
     }
 }

@@ -9,6 +9,11 @@ public static class WriteQueue
     [ThreadStatic] static bool isWriting;
     static volatile Task last = Task.CompletedTask;
 
+    /// <summary>The writes of a slow disk that are still to come, with the time of each.</summary>
+    static readonly Queue<(float Due, Task Writing)> late = [];
+
+    static Func<float>? drawDelay;
+
     /// <summary>True when all files are written. Before that, nobody outside the program may be told of their content.</summary>
     public static bool IsEmpty => last.IsCompleted;
 
@@ -16,14 +21,47 @@ public static class WriteQueue
     /// Calls <paramref name="write"/> after all earlier ones. The returned task fails with the exception that it throws. Only the main thread
     /// may call this.
     /// </summary>
-    // A thread of its own, as the shared ones may all be reading pictures.
-    public static Task Add(Action write) =>
-        last = last.ContinueWith(_ => Write(write), CancellationToken.None, TaskContinuationOptions.LongRunning, TaskScheduler.Default);
+    public static Task Add(Action write)
+    {
+        // A thread of its own, as the shared ones may all be reading pictures.
+        if (drawDelay == null) return last = last.ContinueWith(_ => Write(write), CancellationToken.None, TaskContinuationOptions.LongRunning, TaskScheduler.Default);
+        last = new(() => Write(write));
+        lock (late) late.Enqueue((Time.SinceStartup + drawDelay(), last));
+        return last;
+    }
 
     /// <summary>Waits until all files are written.</summary>
     public static void Finish()
     {
-        if (!isWriting && !IsEmpty) Task.WaitAny(last);
+        if (isWriting) return;
+        WriteLate(float.PositiveInfinity);
+        if (!IsEmpty) Task.WaitAny(last);
+    }
+
+    /// <summary>Gives frames that are stepped by hand a slow disk: each write comes late by the seconds of game time that the function draws.</summary>
+    public static void SlowDown(Func<float> delay)
+    {
+        Finish();
+        drawDelay = delay;
+    }
+
+    /// <summary>Waits until the files are written that a disk has written by the end of a frame that is stepped by hand.</summary>
+    internal static void EndFrame()
+    {
+        if (drawDelay == null) Finish();
+        else WriteLate(Time.SinceStartup);
+    }
+
+    static void WriteLate(float until)
+    {
+        lock (late)
+        {
+            while (late.TryPeek(out var first) && first.Due <= until)
+            {
+                late.Dequeue();
+                first.Writing.RunSynchronously(TaskScheduler.Default);
+            }
+        }
     }
 
     static void Write(Action write)

@@ -86,8 +86,7 @@ public sealed class EngineHost : IDisposable
         var exact = seconds == 1f / 60 ? 1.0 / 60 : seconds;
         if (steppedByHand) Time.MoveHandClock(exact);
         loop.Run(exact);
-        // In the time that such a frame stands for, a disk writes more than one frame's files.
-        if (steppedByHand) WriteQueue.Finish();
+        if (steppedByHand) WriteQueue.EndFrame();
         EndIfAsked();
     }
 

@@ -1,3 +1,5 @@
+using System.Text;
+
 namespace Engine.Tests;
 
 /// <summary>Tests saving a gift in one file and its mark in another, while something blocks the mark's file.</summary>
@@ -50,6 +52,72 @@ public sealed class SafeFileTests : IDisposable
         SafeFile.FinishTogether(List);
         Assert.Equal("2 2", $"{File.ReadAllText(Gift)} {File.ReadAllText(Mark)}");
         Assert.Equal(2, Directory.GetFiles(folder).Length);
+    }
+
+    [Theory]
+    [InlineData("")]
+    [InlineData("the mark is held")]
+    [InlineData("the mark was held")]
+    [InlineData("the list could not be deleted")]
+    public void Whenever_the_program_is_killed_both_files_are_new_or_neither_is(string trouble)
+    {
+        WriteBoth("0"u8.ToArray());
+        if (trouble.StartsWith("the mark"))
+        {
+            Hold();
+            Assert.ThrowsAny<Exception>(() => WriteBoth("1"u8.ToArray()));
+        }
+        else if (Kills("1").FindLast(state => state.ContainsKey(List)) is { } state && trouble.Length > 0) File.WriteAllText(List, state[List]);
+        if (trouble == "the mark was held")
+        {
+            Directory.Delete(Mark, recursive: true);
+            SafeFile.Write(Mark, "1"u8);
+            SafeFile.Write(Gift, "1"u8);
+            Assert.True(File.Exists(List));
+        }
+
+        var outcomes = new HashSet<string>();
+        foreach (var killed in Kills("2"))
+        {
+            var found = StartAgain(killed);
+            outcomes.Add(found);
+            foreach (var killedAgain in Kills("3")) Assert.Contains(StartAgain(killedAgain), (string[])[found, "3 3"]);
+        }
+        Assert.Equal(["1 1", "2 2"], outcomes.Order());
+    }
+
+    /// <summary>Writes both files, and returns what is in the folder before each step and at the end.</summary>
+    List<Dictionary<string, string>> Kills(string content)
+    {
+        List<Dictionary<string, string>> states = [];
+        SafeFile.Stepping = () => states.Add(Directory.GetFiles(folder, "*", SearchOption.AllDirectories).ToDictionary(file => file, File.ReadAllText));
+        try
+        {
+            WriteBoth(Encoding.ASCII.GetBytes(content));
+        }
+        catch (Exception e) when (Directory.Exists(Mark) && e is IOException or UnauthorizedAccessException)
+        {
+        }
+        SafeFile.Stepping();
+        SafeFile.Stepping = null;
+        return states;
+    }
+
+    /// <summary>Reads both files after a start that finds the folder like this. Nobody holds the mark any more.</summary>
+    string StartAgain(Dictionary<string, string> state)
+    {
+        Directory.Delete(folder, recursive: true);
+        Directory.CreateDirectory(folder);
+        foreach (var (file, text) in state.Where(file => Path.GetDirectoryName(file.Key) == folder)) File.WriteAllText(file, text);
+        SafeFile.FinishTogether(List);
+        return $"{File.ReadAllText(Gift)} {File.ReadAllText(Mark)}";
+    }
+
+    void Hold()
+    {
+        File.Delete(Mark);
+        Directory.CreateDirectory(Mark);
+        File.WriteAllText(Path.Combine(Mark, "holder"), "");
     }
 
     void WriteBoth(byte[] content) => SafeFile.WriteTogether(List, () =>

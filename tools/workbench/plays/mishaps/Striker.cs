@@ -9,13 +9,20 @@ static class Striker
     public const string FRAME_LINE = "frame of step ";
 
     const int MOST_FRAMES_AFTER_CUT = 300;
+
+    /// <summary>The seconds of game time after which a slow disk has written a file.</summary>
+    const float LATEST_WRITE = 0.3f;
+
     static readonly TimeSpan LATEST_KILL = TimeSpan.FromMilliseconds(3);
 
-    /// <summary>Begins to count or wait, if "--soak-kills" has started the play.</summary>
+    /// <summary>Begins to count or wait on a machine with a slow disk, if "--soak-kills" has started the play.</summary>
     public static void Join(PlayRunner play, int firstStep)
     {
         if (Environment.GetEnvironmentVariable(Strike.VARIABLE) is not { } text) return;
-        if (Strike.Read(text) is not { } strike) play.StartRoutine(Count(play));
+        var strike = Strike.Read(text);
+        var luck = Chance.FromSeed((int)((strike?.Luck ?? 0) * short.MaxValue));
+        WriteQueue.SlowDown(() => luck.NextSingle() * LATEST_WRITE);
+        if (strike == null) play.StartRoutine(Count(play));
         else if (firstStep <= strike.Step) play.StartRoutine(Await(play, strike));
     }
 
