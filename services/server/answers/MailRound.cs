@@ -10,6 +10,8 @@ static class MailRound
 
     public static void Make(Visit visit)
     {
+        // The game may have ended while the wall was open.
+        OfferwallRewards.Check(visit);
         DeliverGameMails(visit);
         DeliverAnswers(visit);
         DeliverDailyMails(visit);
