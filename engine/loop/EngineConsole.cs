@@ -30,8 +30,22 @@ public static class EngineConsole
     /// <summary>Prints a line without raising <see cref="LineWritten"/>, for a logger that already has the line.</summary>
     public static void Print(LineKind kind, string text)
     {
-        if (IsVerbose || kind != LineKind.Log) (kind is LineKind.Log or LineKind.Warning ? Console.Out : Console.Error).WriteLine(text);
+        if (IsVerbose || kind != LineKind.Log) Show(kind is LineKind.Log or LineKind.Warning ? Console.Out : Console.Error, text);
         Printed?.Invoke(kind, text);
+    }
+
+    static void Show(TextWriter terminal, string text)
+    {
+        try
+        {
+            terminal.WriteLine(text);
+        }
+        catch (IOException)
+        {
+            // The terminal was closed. The log still gets every line.
+            Console.SetOut(TextWriter.Null);
+            Console.SetError(TextWriter.Null);
+        }
     }
 
     static void Write(LineKind kind, string text, string stackTrace)

@@ -62,6 +62,7 @@ public sealed class EngineHost : IDisposable
     {
         using var terminate = PosixSignalRegistration.Create(PosixSignal.SIGTERM, QuitBySignal);
         using var interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, QuitBySignal);
+        using var hangUp = PosixSignalRegistration.Create(PosixSignal.SIGHUP, QuitBySignal);
         if (steppedByHand)
             while (!ended) Step();
         var (last, due) = (backEnd.Clock, 0.0);

@@ -61,13 +61,14 @@ public sealed class ProgramTests : IDisposable
         Assert.Contains("OkButton: clicked\nOkButton: clicked\n", run.Output);
     }
 
-    [Fact]
-    public async Task A_signal_ends_the_program_in_order_and_a_play_that_it_cuts_short_is_no_success()
+    [Theory]
+    [InlineData("TERM"), InlineData("HUP")]
+    public async Task A_signal_ends_the_program_in_order_and_a_play_that_it_cuts_short_is_no_success(string signal)
     {
         File.WriteAllText(script, "scene Demo\nlog running\nwait 1000000");
         using var game = ProgramRun.Start("--play", script);
         Assert.Equal("running", await game.StandardOutput.ReadLineAsync(TestContext.Current.CancellationToken));
-        Process.Start("/bin/sh", ["-c", $"kill -TERM {game.Id}"]).Dispose();
+        Process.Start("/bin/sh", ["-c", $"kill -{signal} {game.Id}"]).Dispose();
 
         var run = await ProgramRun.End(game);
         Assert.Equal((1, "Widgets: OnQuit\nWidgets: OnDestroy\n"), (run.Code, run.Output));
