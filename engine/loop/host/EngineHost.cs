@@ -62,7 +62,8 @@ public sealed class EngineHost : IDisposable
     {
         using var terminate = PosixSignalRegistration.Create(PosixSignal.SIGTERM, QuitBySignal);
         using var interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, QuitBySignal);
-        using var hangUp = PosixSignalRegistration.Create(PosixSignal.SIGHUP, QuitBySignal);
+        // Comes when the terminal is closed. Whoever uses nohup wants the program to go on then.
+        using var hangUp = IgnoresHangUp() ? null : PosixSignalRegistration.Create(PosixSignal.SIGHUP, QuitBySignal);
         if (steppedByHand)
             while (!ended) Step();
         var (last, due) = (backEnd.Clock, 0.0);
@@ -129,6 +130,11 @@ public sealed class EngineHost : IDisposable
         WriteQueue.Finish();
         backEnd.Dispose();
     }
+
+    /// <summary>Whether the program was started with the first signal ignored, which Linux tells by the lowest bit of a number.</summary>
+    static bool IgnoresHangUp() => OperatingSystem.IsLinux()
+        && File.ReadLines("/proc/self/status").FirstOrDefault(line => line.StartsWith("SigIgn:", StringComparison.Ordinal)) is { } ignored
+        && Convert.ToUInt64(ignored["SigIgn:".Length..].Trim(), fromBase: 16) % 2 == 1;
 
     static void QuitBySignal(PosixSignalContext context)
     {

@@ -74,4 +74,21 @@ public sealed class ProgramTests : IDisposable
         Assert.Equal((1, "Widgets: OnQuit\nWidgets: OnDestroy\n"), (run.Code, run.Output));
         Assert.Contains("the program ended in line 3", run.Complaints);
     }
+
+    [Fact]
+    public async Task A_program_that_was_started_by_nohup_outlives_its_terminal()
+    {
+        File.WriteAllText(script, "scene Demo\nlog running\nwait 1000000");
+        // What nohup does.
+        var start = new ProcessStartInfo("/bin/sh", ["-c", $"trap '' HUP; exec '{ProgramRun.Program}' --headless --play '{script}'"])
+        {
+            RedirectStandardError = true,
+            RedirectStandardOutput = true,
+        };
+        using var game = Process.Start(start)!;
+        Assert.Equal("running", await game.StandardOutput.ReadLineAsync(TestContext.Current.CancellationToken));
+        Process.Start("/bin/sh", ["-c", $"kill -HUP {game.Id}"]).Dispose();
+        Assert.False(game.WaitForExit(TimeSpan.FromSeconds(2)));
+        game.Kill();
+    }
 }
