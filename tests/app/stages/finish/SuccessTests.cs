@@ -81,6 +81,23 @@ public sealed class SuccessTests : FinishingStage
     }
 
     [Fact]
+    public void A_new_login_during_the_celebration_leaves_the_win_to_its_end()
+    {
+        Enter(12);
+        Win();
+        game.Until(() => SuccessState == State.UseBombs, "waiting for the bonus phase");
+        var server = GameSystem.FindModule<ServerModule>()!;
+        server.Close();
+        game.Until(() => !server.IsOpened, "closing the link");
+        Chore.Execute(ConnectionModule.AssureLogin());
+        game.Until(() => server.IsOpened && Sync.IsJournalEmpty, "waiting for the login");
+        Assert.Equal((12, 1), (SyncResources.StageNumber, SyncResources.Star));
+        LeaveAtOnce();
+        Assert.Equal(["started", "won"], Reports);
+        Assert.Equal((13, 2), (SyncResources.StageNumber, SyncResources.Star));
+    }
+
+    [Fact]
     public void A_win_never_lowers_the_stage_number()
     {
         Enter(12);
