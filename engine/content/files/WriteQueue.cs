@@ -23,11 +23,14 @@ public static class WriteQueue
     /// </summary>
     public static Task Add(Action write)
     {
+        if (drawDelay != null)
+        {
+            last = new(() => Write(write));
+            lock (late) late.Enqueue((Time.SinceStartup + drawDelay(), last));
+            return last;
+        }
         // A thread of its own, as the shared ones may all be reading pictures.
-        if (drawDelay == null) return last = last.ContinueWith(_ => Write(write), CancellationToken.None, TaskContinuationOptions.LongRunning, TaskScheduler.Default);
-        last = new(() => Write(write));
-        lock (late) late.Enqueue((Time.SinceStartup + drawDelay(), last));
-        return last;
+        return last = last.ContinueWith(_ => Write(write), CancellationToken.None, TaskContinuationOptions.LongRunning, TaskScheduler.Default);
     }
 
     /// <summary>Waits until all files are written.</summary>

@@ -11,7 +11,18 @@ static class OfferwallRewards
     public static bool Check(Visit visit)
     {
         if (visit.Settings.StoreFolder is not { } folder) return true;
-        foreach (var day in Offerwall.ReadDoneDays(folder))
+        List<DateOnly> days;
+        try
+        {
+            days = Offerwall.ReadDoneDays(folder);
+        }
+        catch (Exception problem) when (problem is IOException or UnauthorizedAccessException)
+        {
+            // A later login pays them; this one must not fail for it.
+            visit.Log("The offerwall's days cannot be read: " + problem.Message);
+            return false;
+        }
+        foreach (var day in days)
         {
             if (visit.Database.Execute("INSERT INTO offerwall_days VALUES (?1) ON CONFLICT DO NOTHING", day.DayNumber) == 0) continue;
             Mailbox.Deliver(visit.Database, visit.Account.Id, new Mail

@@ -94,6 +94,17 @@ public class PaymentTests : ServedAccounts
         }
     }
 
+    [Fact]
+    public void A_login_brings_what_the_offerwall_owes_but_never_waits_for_its_file()
+    {
+        var file = Path.Combine(Folder, "Offerwall.txt");
+        File.WriteAllText(file, "2026-06-10");
+        using (File.Open(file, FileMode.Open, FileAccess.Read, FileShare.None)) Assert.True(Ask(new SyncReqV3()).Success);
+        for (var login = 0; login < 2; login++) Assert.True(Ask(new SyncReqV3()).Success);
+        File.Delete(file);
+        Assert.Single(Ask(new FetchMailsReq()).Mails!, mail => mail.Content == "8");
+    }
+
     PayReq HandIn(string item, PaymentLedger.Payment payment) =>
         Ask(new PayReq { ItemId = item, LuskBillingInfo = new() { ProductId = payment.ProductId, StampToken = payment.Stamp } });
 }
