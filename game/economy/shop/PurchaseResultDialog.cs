@@ -67,6 +67,8 @@ public class PurchaseResultDialog : Dialog
 
     int this[ServerItemType type] { get => amounts.GetValueOrDefault(type); set => amounts[type] = value; }
 
+    public static bool CanShow(ServerItemType type) => goods.Any(good => good.Type == type);
+
     public static PurchaseResultDialog Show(PayItemRow payItemRow, DialogOptions options) => Show(payItemRow, payItemRow.TotalCoin, options);
     public static PurchaseResultDialog Show(PayItemRow payItemRow, int coin, DialogOptions options) =>
         Show(new PurchaseResultDialog { PayItemRow = payItemRow, Coin = coin }, options);

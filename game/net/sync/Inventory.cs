@@ -5,16 +5,9 @@ public class Inventory
 {
     const ServerItemType ROCKET = ServerItemType.BoosterRocketAndButterfly;
 
-    /// <summary>The kinds of items that have a balance. Copying an inventory announces changes in this order.</summary>
-    public static readonly IReadOnlyList<ServerItemType> CountedTypes =
-    [
-        ServerItemType.Coin, ServerItemType.Star, ServerItemType.EventTicket, ROCKET, ServerItemType.BoosterBomb, ServerItemType.BoosterCube,
-        ServerItemType.Eraser, ServerItemType.Scissors, ServerItemType.Hammer, ServerItemType.SeasonCoin, ServerItemType.Mannequin
-    ];
-
     static readonly ItemUpdated itemUpdatedMsg = new();
 
-    readonly Dictionary<ServerItemType, int> counts = CountedTypes.ToDictionary(type => type, _ => 0);
+    readonly Dictionary<ServerItemType, int> counts = ServerItemTypeUtil.Counted.ToDictionary(type => type, _ => 0);
 
     /// <summary>Sent when a balance has changed. The same object is sent each time, so handlers must not keep it.</summary>
     public class ItemUpdated : MessageBase
@@ -88,7 +81,7 @@ public class Inventory
 
     public void CopyTo(Inventory rhs)
     {
-        foreach (var type in CountedTypes) rhs[type] = this[type];
+        foreach (var type in ServerItemTypeUtil.Counted) rhs[type] = this[type];
         rhs.StageNumber = StageNumber;
     }
 

@@ -31,7 +31,7 @@ public class InventoryModule : Module
         var before = new Inventory();
         Server.CopyTo(before);
         change(Server);
-        foreach (var type in Inventory.CountedTypes) Client[type] += Server[type] - before[type];
+        foreach (var type in ServerItemTypeUtil.Counted) Client[type] += Server[type] - before[type];
     }
 
     /// <summary>Adds the costumes among these items to the wardrobe, and saves it.</summary>

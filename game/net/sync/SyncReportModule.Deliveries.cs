@@ -96,5 +96,5 @@ public partial class SyncReportModule
 
     /// <summary>Remembers the totals of kinds without a balance, to compare them later.</summary>
     void NoteDeliveries(List<ServerItem>? totals) =>
-        deliveries = [.. (totals ?? []).OfType<ServerItem>().Where(item => !Inventory.CountedTypes.Contains(item.Type))];
+        deliveries = [.. (totals ?? []).OfType<ServerItem>().Where(item => !ServerItemTypeUtil.Counted.Contains(item.Type))];
 }

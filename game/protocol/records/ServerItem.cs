@@ -39,7 +39,7 @@ public class ServerItem
         ServerItemType.FreeCoin => $"{IntArg} Coin(Free)",
         ServerItemType.Costume => "Costume " + StringArg,
         ServerItemType.Heart or ServerItemType.NoMeaningYet => Type.ToString(),
-        ServerItemType.None or < 0 or > ServerItemType.Mannequin => "UnknownType",
-        _ => $"{IntArg} {Type}"
+        ServerItemType.None => "UnknownType",
+        _ => Enum.IsDefined(Type) ? $"{IntArg} {Type}" : "UnknownType"
     };
 }

@@ -65,6 +65,7 @@ public class ListViewMailboxDescription
         Icon = mail.Attachments is [var item, ..] ? IconOf(item) : null,
     };
 
+    public static bool CanShow(ServerItemType type) => icons.ContainsKey(type);
     public static Sprite? IconOf(ServerItem item) => icons.TryGetValue(item.Type, out var path) ? Resources.Load<Sprite>(path) : null;
 
     /// <summary>Removes the last mails, because their lives were taken.</summary>

@@ -5,14 +5,6 @@ namespace Services;
 /// <summary>A player's balances and progress. No balance goes below 0, and one that would overflow stays at the highest number.</summary>
 public sealed class Account
 {
-    /// <summary>The kinds of items that have a balance here. The client alone keeps lives, timed items and costumes.</summary>
-    public static readonly IReadOnlyList<ServerItemType> Counted =
-    [
-        ServerItemType.Coin, ServerItemType.BoosterRocketAndButterfly, ServerItemType.BoosterBomb, ServerItemType.BoosterCube,
-        ServerItemType.Eraser, ServerItemType.EventTicket, ServerItemType.Star, ServerItemType.Scissors, ServerItemType.Hammer,
-        ServerItemType.SeasonCoin, ServerItemType.Mannequin,
-    ];
-
     /// <summary>A calendar that is further ahead than any machine's clock is behind comes from a broken one.</summary>
     static readonly TimeSpan longestLead = TimeSpan.FromDays(365 * 100);
 
@@ -58,10 +50,11 @@ public sealed class Account
         }
     }
 
-    public static bool HasBalance(ServerItemType type) => Counted.Contains(BalanceOf(type));
+    /// <summary>Whether the server counts this kind. The client alone keeps lives, timed items and costumes.</summary>
+    public static bool HasBalance(ServerItemType type) => ServerItemTypeUtil.Counted.Contains(BalanceOf(type));
 
     /// <summary>All balances, zeros included, since the client only changes those that are listed.</summary>
-    public List<ServerItem> Totals() => [.. Counted.Select(type => ServerItem.NewStackable(type, this[type]))];
+    public List<ServerItem> Totals() => [.. ServerItemTypeUtil.Counted.Select(type => ServerItem.NewStackable(type, this[type]))];
 
     /// <summary>Moves the calendar on. While the clock is behind it, more than a day between two requests counts as a leap of the clock.</summary>
     internal void FollowClock(DateTime utcNow)

@@ -53,7 +53,7 @@ static class AccountRows
             """,
             account.Id, account.StageNumber, account.LastReportId, account.SnsId, Database.Pack(account.Attendance),
             account.LastEarlyLoginUtc?.ToBinary(), account.CalendarUtc.Ticks, account.ClockUtc.Ticks);
-        foreach (var type in Account.Counted)
+        foreach (var type in ServerItemTypeUtil.Counted)
         {
             database.Execute(
                 "INSERT INTO balances VALUES (?1, ?2, ?3) ON CONFLICT DO UPDATE SET count = ?3 WHERE count != ?3",

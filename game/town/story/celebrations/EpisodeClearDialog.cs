@@ -49,6 +49,8 @@ public class EpisodeClearDialog : EpisodeDialog
 
     Transform RewardTr => Tr.FindChildByName("Reward")!;
 
+    public static bool CanShow(ServerItemType type) => rewardItemTemplates.ContainsKey(type);
+
     public static EpisodeClearDialog Show(ClearRewardDB.RewardData reward, DialogOptions options)
     {
         var dialog = new EpisodeClearDialog { Reward = reward, Options = options };

@@ -33,7 +33,7 @@ sealed class SoakChoices(Random random)
     int LastClaim => Attendance.LastBasicRewardDayNumber == 0 ? 0 : 7 * (int)Attendance.BasicRewardTable + Attendance.LastBasicRewardDayNumber;
 
     public static Dictionary<string, int> Balances(Func<ServerItemType, int> count, int stage) =>
-        new(Inventory.CountedTypes.ToDictionary(type => $"{type}", count)) { [SoakOperation.STAGE] = stage };
+        new(ServerItemTypeUtil.Counted.ToDictionary(type => $"{type}", count)) { [SoakOperation.STAGE] = stage };
 
     /// <summary>Lets all unlimited items end at the time that they are counted from; to be called after the first login.</summary>
     public static void StartTimedItems()
@@ -185,5 +185,5 @@ sealed class SoakChoices(Random random)
         StorageModule.SaveNow<StoryStorage>();
     }
 
-    ServerItemType AnyType() => Inventory.CountedTypes[random.Next(Inventory.CountedTypes.Count)];
+    ServerItemType AnyType() => ServerItemTypeUtil.Counted[random.Next(ServerItemTypeUtil.Counted.Count)];
 }

@@ -145,7 +145,7 @@ sealed class SoakRound(EngineHost host, Relay relay, Random random, TextWriter n
     void TellAccount()
     {
         var inventory = GameSystem.FindModule<InventoryModule>()!;
-        if (inventory.Server.StageNumber != inventory.Client.StageNumber || Inventory.CountedTypes.Any(type => inventory.Server[type] != inventory.Client[type]))
+        if (inventory.Server.StageNumber != inventory.Client.StageNumber || ServerItemTypeUtil.Counted.Any(type => inventory.Server[type] != inventory.Client[type]))
             Tell(new(SoakEvent.Fault, Text: "client copy and server copy differ although the journal is empty"));
         Tell(new(SoakEvent.AtRest, Account: choices.ReadAccount(), Text: GameSystem.FindModule<LuskModule>()!.Qosn));
     }

@@ -14,6 +14,29 @@ static class RewardCheck
         }
         CheckEvents(problems);
         CheckDays(problems);
+        CheckKinds(problems);
+    }
+
+    /// <summary>Checks that every screen has a picture for each kind of gift, whether a row brings that kind already or not.</summary>
+    static void CheckKinds(TableProblems problems)
+    {
+        var dialogViews = ViewsOf("UI/RewardDialog", "Rewards");
+        var slotViews = ViewsOf("UI/Daily/Day", "Reward");
+        (string Screen, Func<ServerItemType, bool> CanShow)[] screens =
+        [
+            (nameof(ListViewMailboxDescription), ListViewMailboxDescription.CanShow),
+            (nameof(PurchaseResultDialog), PurchaseResultDialog.CanShow),
+            (nameof(EpisodeClearDialog), EpisodeClearDialog.CanShow),
+            (nameof(RewardBubble), RewardBubble.CanShow),
+            ("UI/RewardDialog", type => dialogViews == null || RewardDialog.FindLabel(dialogViews, type) != null),
+            ("UI/Daily/Day", type => slotViews == null || DailyRewardDialog.FindView(slotViews, type) != null),
+            (nameof(TownUtility), type => TownUtility.GetItemFlyTypeFromItemType(type) != TownUtility.ItemFlyType.Invalid),
+        ];
+        foreach (var type in Enum.GetValues<ServerItemType>().Where(ClearRewardDB.IsValidReward))
+            foreach (var (screen, canShow) in screens)
+                problems.At(screen, $"{type}").Expect(canShow(type), "this gift has no picture here");
+        foreach (var item in Services.GameMail.All.SelectMany(mail => mail.Attachments).Where(item => item.Type != ServerItemType.Costume))
+            problems.At(nameof(Services.GameMail), $"{item.Type}").Expect(ListViewMailboxDescription.CanShow(item.Type), "the mailbox has no picture for it");
     }
 
     static void CheckEvents(TableProblems problems)
