@@ -30,6 +30,24 @@ public sealed class ContentTests : IDisposable
     public void Code_asks_for_nothing_that_is_missing() => Assert.Empty(CheckContent.MissingForCode(options));
 
     [Fact]
+    public void A_drawing_is_unused_when_its_name_cannot_even_be_put_together()
+    {
+        Write("game/Yarn.cs", """enum Color { Red } Load("Tile/Yarn_" + color); Load($"Tile/Step{count}"); Load("UI/" + row.Icon); Load(sprite + "_lit");""");
+        Write("content/CSV/Shop.csv", "first,hat,2");
+        Write("content/UI/Lamp.xml", """<Image sprite="UI/lamp"/>""");
+        string[] shown = ["Tile/Yarn_Red", "Tile/Step3", "UI/hat", "UI/lamp", "UI/lamp_lit"], unused = ["Tile/Yarn_Wool", "UI/cap", "UI/lamp_dark"];
+        foreach (var name in shown.Concat(unused)) Write($"content/{name}.svg", "");
+        Assert.Equal(unused.Select(name => $"{Path.Combine(folder, "content", name)}.svg: nothing shows this drawing"), UnusedDrawings.Find(folder));
+    }
+
+    void Write(string name, string text)
+    {
+        var file = Path.Combine(folder, name);
+        Directory.CreateDirectory(Path.GetDirectoryName(file)!);
+        File.WriteAllText(file, text);
+    }
+
+    [Fact]
     public async Task Every_class_for_templates_can_be_looked_at_before_it_is_needed()
     {
         using var host = new EngineHost(options);

@@ -2,9 +2,9 @@ namespace Workbench;
 
 /// <summary>
 /// Names every mistake in the packed content and its tables, and whatever is missing there although code asks for it by markers, handlers
-/// or calls.
+/// or calls. Also names the drawings that nothing shows.
 /// </summary>
-[Command("--check-content", "names what code and tables ask for and the content lacks")]
+[Command("--check-content", "names what code and tables ask for and the content lacks, and drawings that nothing shows")]
 public static class CheckContent
 {
     /// <summary>The scene in which pictures of templates are taken. The game never opens it.</summary>
@@ -14,7 +14,7 @@ public static class CheckContent
     {
         var options = Launch.HeadlessOptions(arguments);
         // The tables are checked first, since templates look up their texts when they are tried out.
-        List<string> problems = [.. CheckTables.Problems(options, "content"), .. ContentCheck.Problems(options), .. MissingForCode(options)];
+        List<string> problems = [.. CheckTables.Problems(options, "content"), .. ContentCheck.Problems(options), .. MissingForCode(options), .. UnusedDrawings.Find(".")];
         return CheckReport.Print(problems, "All content is sound.");
     }
 

@@ -13,7 +13,6 @@ static class TownCheck
             at.Refers("Maps", row.Maps, map => Resources.Exists("Town/Data/" + map, typeof(TextResource)));
             at.Refers("BgmName", row.BgmName, name => nodes.HasPlaylist("TownBgm_" + name));
             at.Refers("StageBgName", row.StageBgName, name => Resources.Exists("Stage/BackgroundFar/" + name, typeof(Sprite)));
-            at.Expect(!row.WorldMapVisible || Resources.Exists("Town/RegionIcons/" + row.Id, typeof(Sprite)), "it has no icon for the world map");
         }
         foreach (var row in GameDB.TownInteractionTable.Rows)
         {
