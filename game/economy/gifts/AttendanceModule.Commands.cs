@@ -6,7 +6,7 @@ namespace Varnok;
 public partial class AttendanceModule
 {
     const string DEV_GROUP = "Varnok Progress", OK = "확인", CANCEL = "취소";
-    const string SHIFT_FIRST = "신규 유저 일일 보상 출석 시간 수정", SHIFT_BASIC = "일반 일일 보상 출석 시간 수정", TEST_ALL = "일일 보상 연출 테스트";
+    const string SHIFT_FIRST = "신규 유저 일일 보상 출석 시간 수정", SHIFT_BASIC = "일반 일일 보상 출석 시간 수정";
     const float LONGEST_SHIFT_HOURS = 1e6f;
 
     [DevCommand("Varnok", "출석 체크 시도")]
@@ -25,22 +25,6 @@ public partial class AttendanceModule
         yield return dialog.WaitForClose();
         if (!dialog.IsConfirmed || !Enum.TryParse(dialog.Input, ignoreCase: true, out BasicDailyRewardTable table) || !Enum.IsDefined(table)) yield break;
         yield return Change(new() { Time = basicDailyReward.LastRewardTimestamp, Table = table }, $"테이블 변경됨: {table}");
-    }
-
-    /// <summary>Shows the dialog for every day of every table, without giving anything.</summary>
-    [DevCommand(DEV_GROUP, TEST_ALL)]
-    public IEnumerator TestAll()
-    {
-        const DialogOptions OPTIONS = DialogOptions.AutoClose;
-        var question = BasicDialog.Show(TEST_ALL, "전체 일일 보상에 대해 연출 테스트를 진행합니다.\n(실제 보상은 지급되지 않습니다)", OK, CANCEL, OPTIONS);
-        yield return question.WaitForClose();
-        if (question.IsCanceled) yield break;
-        foreach (var daysInPast in new[] { 0, FirstDailyReward.REWARD_DAY_NUMBER_MAX })
-            for (var day = 1; day <= FirstDailyReward.REWARD_DAY_NUMBER_MAX; day++)
-                yield return DailyRewardDialog.Show_FirstDailyReward(day, daysInPast, showAdButton: false, OPTIONS).WaitForClose();
-        foreach (var table in Enum.GetValues<BasicDailyRewardTable>())
-            for (var day = 1; day <= BasicDailyReward.REWARD_DAY_NUMBER_MAX; day++)
-                yield return DailyRewardDialog.Show_BasicDailyReward(day, table, showAdButton: false, OPTIONS).WaitForClose();
     }
 
     IEnumerator ResetDailyRewardDev(bool isFirstDailyReward)

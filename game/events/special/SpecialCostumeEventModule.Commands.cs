@@ -11,8 +11,8 @@ public partial class SpecialCostumeEventModule
         Reset();
     }
 
-    [DevCommand("Varnok", "특별의상이벤트 받기 시도")]
-    public IEnumerator DevTryEventStart()
+    /// <summary>Begins an event if there is one, and shows its dialog, which needs the town.</summary>
+    public IEnumerator TryStart()
     {
         UpdateEvent(finishOnly: false);
         return NoticePopup();

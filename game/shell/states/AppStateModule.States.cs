@@ -207,6 +207,7 @@ public partial class AppStateModule
             new ScreenshotModule(),
             new LimitedCostumeModule(),
             new ComebackRewardModule(),
+            new TownDevModule(),
         ]);
         Funnel.Send("Load_All_Module_Complete");
         NotifyStateChangeEnd();

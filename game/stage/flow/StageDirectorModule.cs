@@ -137,8 +137,14 @@ public partial class StageDirectorModule : Module
     [Handler(ChoreScheme.SingleManaged)]
     IEnumerator Handler(NextSceneCall msg)
     {
-        if (!IsLastScene) yield return NextSceneChore();
-        else EngineConsole.Warning($"다음 씬 없음 Current sceneIndex = {SceneIndex}");
+        if (IsLastScene)
+        {
+            EngineConsole.Warning($"다음 씬 없음 Current sceneIndex = {SceneIndex}");
+            yield break;
+        }
+        yield return NextSceneChore();
+        // No turn has led here, so nobody else looks for the moves of this scene.
+        if (adviser.UdpateAdviseInfo()) adviser.StartAdvise();
     }
 
     [Handler] void Handler(TurnCounter.TurnStart msg) => CheckBoosterComsumed();

@@ -3,7 +3,7 @@ using State = Varnok.AppStateModule.State;
 
 namespace Tessaly.Tests;
 
-/// <summary>Tests all commands for developers without parameters, in the town or else in a stage, and confirms their dialogs.</summary>
+/// <summary>Tests all commands for developers without parameters, at the title, in the town or else in a stage, and confirms their dialogs.</summary>
 public class EveryCommandTests
 {
     /// <summary>Commands with tests of their own; most of them end the account or the session.</summary>
@@ -13,6 +13,7 @@ public class EveryCommandTests
     static readonly string[] excuses = ["No log is sent", "Invalid UniqueKey", "다음 씬 없음", "이벤트 중이 아닌데"];
 
     [Theory]
+    [InlineData(State.Title)]
     [InlineData(State.Town)]
     [InlineData(State.Stage)]
     public void No_command_complains_or_leaves_the_input_blocked(State state)
@@ -20,7 +21,7 @@ public class EveryCommandTests
         using var game = new RunningGame(withEvents: state == State.Town, config: ["Variant=Dev"]);
         game.StartUp();
         game.Problems.Allow(excuses);
-        Reach(game, State.Town);
+        if (state != State.Title) Reach(game, State.Town);
         var known = state == State.Stage ? Names() : [];
         Reach(game, state);
 
@@ -38,11 +39,16 @@ public class EveryCommandTests
 
     static string[] Names() => [.. GameSystem.CommandManager.Commands.Where(command => command.Info.ArgumentTypes.Count == 0).Select(command => command.Info.Name)];
 
-    /// <summary>Opens the town or a stage. In a stage, each command gets a new one and a player who can pay.</summary>
+    /// <summary>Opens the title, the town or a stage. In a stage, each command gets a new one and a player who can pay.</summary>
     static void Reach(RunningGame game, State state)
     {
         GameSystem.FindModule<StageSelectionCanvasController>()!.Close();
-        if (state == State.Town && RunningGame.State == state) return;
+        if (state != State.Stage && RunningGame.State == state) return;
+        if (state == State.Title)
+        {
+            game.GoTo(state, new AppStateModule.ExitCall { ForceToReturnTitle = true });
+            return;
+        }
         if (state == State.Town)
         {
             GameSystem.Request(new ServerDevModule.DevSetStageReq { StageNumber = 40 });

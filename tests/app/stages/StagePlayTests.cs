@@ -106,6 +106,19 @@ public sealed class StagePlayTests
         Assert.Equal((givesUpOnTheWay, !givesUpOnTheWay), (EntitySystem.Get<Stage>()!.IsFinished, StageInputModule.IsEnabled));
     }
 
+    [Fact]
+    public void A_scene_that_a_developer_asked_for_gives_hints_too()
+    {
+        using var running = new RunningStage("Main_040");
+        new StageDirectorModule.NextSceneCall().Dispatch();
+        for (var frame = 0; !EntitySystem.IsExist<Recommend>(); frame++)
+        {
+            Assert.True(frame < 1200, running.Trial.DescribeUnrest());
+            running.Frames(1);
+        }
+        Assert.Equal(1, running.Grid.SceneIndex);
+    }
+
     [Theory]
     [InlineData(true), InlineData(false)]
     public void On_the_way_of_ice_creams_a_colour_holds_no_scene_back(bool hasIcecreams)
