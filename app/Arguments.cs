@@ -49,6 +49,9 @@ public sealed class Arguments
     /// <summary>The first value of an option; null when the option was not given.</summary>
     public string? Value(string option) => Values(option).FirstOrDefault();
 
+    /// <summary>The value of an option that names a folder, which may not exist yet.</summary>
+    public string? Folder(string option) => File.Exists(Value(option)) ? throw Wants(option, "a folder", Value(option)!) : Value(option);
+
     public string[] Values(string option) => [.. parsed.GetResult(option)?.Tokens.Select(token => token.Value) ?? []];
 
     /// <summary>The value of an option that must be a whole number above zero.</summary>
@@ -76,7 +79,7 @@ public sealed class Arguments
             Hurries = Has("--quick"),
             DrawsOnRequest = Has("--quick"),
             Verbose = Has("--verbose"),
-            PersistentFolder = Value("--data") ?? ""
+            PersistentFolder = Folder("--data") ?? ""
         };
         if (Value("--size") is { } size)
             (options.Width, options.Height) = size.Split('x') is [var across, var down] && Side(across) is { } width && Side(down) is { } height

@@ -10,7 +10,8 @@ static class EntryPoint
     /// <summary>The exit code of a program that ends because another game uses its saves.</summary>
     public const int SAVES_TAKEN = 3;
 
-    const int WRONG_USAGE = 2;
+    /// <summary>The exit code after a mistake in the command line.</summary>
+    public const int WRONG_USAGE = 2;
 
     /// <summary>Does the program's work and ends the process with the exit code that it returns.</summary>
     public static void Run(Func<int> work)

@@ -20,11 +20,18 @@ static class Launch
         options.AssetsFolder = Assets;
         options.MoreAssetsFolders.Add(OwnAssets);
         options.Assemblies.Add(typeof(Launch).Assembly);
-        options.Hurries |= options.CommandLine.Contains(SlowFrames.OPTION);
+        options.Hurries |= options.CommandLine.Contains(SlowFrames.OPTION) && arguments.Count(SlowFrames.OPTION, otherwise: 0) > 0;
         return options.MakeRepeatable();
     }
 
     public static HostOptions GameOptions(string[] words) => GameOptions(new Arguments(words));
+
+    /// <summary>Makes the settings for commands that make pictures.</summary>
+    public static HostOptions DrawingOptions(Arguments arguments)
+    {
+        var options = GameOptions(arguments);
+        return options.Headless ? throw new UsageException("This needs a window: nothing is drawn with --headless") : options;
+    }
 
     /// <summary>Makes the settings for commands that never draw.</summary>
     public static HostOptions HeadlessOptions(Arguments arguments)

@@ -16,7 +16,20 @@ static class Program
     {
         if (!arguments.Contains("--headless") && !arguments.Contains("--picture"))
             EntryPoint.CompileAhead(Path.GetFileName(arguments.SkipWhile(word => word != "--bench").ElementAtOrDefault(1) ?? "game"));
-        EntryPoint.Run(() => Run(arguments));
+        EntryPoint.Run(() => RunWithFiles(arguments));
+    }
+
+    /// <summary>Tells of a file or folder that cannot be used in one line: it was mostly named on the command line. "--verbose" shows where it was needed.</summary>
+    static int RunWithFiles(string[] words)
+    {
+        try
+        {
+            return Run(words);
+        }
+        catch (Exception problem) when (problem is IOException or UnauthorizedAccessException && !words.Contains("--verbose"))
+        {
+            throw new UsageException(problem.Message);
+        }
     }
 
     static int Run(string[] words)

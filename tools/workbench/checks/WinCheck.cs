@@ -12,7 +12,7 @@ public static class WinCheck
 
     public static int Run(Arguments arguments)
     {
-        if (arguments.Values("--check-wins") is not [var firstText, var lastText] || !int.TryParse(firstText, out var first) || !int.TryParse(lastText, out var last))
+        if (arguments.Values("--check-wins") is not [var firstText, var lastText] || !int.TryParse(firstText, out var first) || !int.TryParse(lastText, out var last) || last < first)
             throw new UsageException("--check-wins wants the first and the last stage, such as 1 80");
         var options = Launch.HeadlessOptions(arguments);
         using var host = new EngineHost(options);

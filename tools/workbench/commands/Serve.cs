@@ -16,14 +16,14 @@ static class Serve
         var port = DEFAULT_PORT;
         if (arguments.Value("--port") is { } text && !ushort.TryParse(text, out port))
             throw new UsageException($"--port wants a number up to {IPEndPoint.MaxPort}, not '{text}'");
-        var folder = Path.GetFullPath(arguments.Value("--data") ?? ServerLink.LoneFolder);
+        var folder = Path.GetFullPath(arguments.Folder("--data") ?? ServerLink.LoneFolder);
         try
         {
             PrivateFolder.Make(folder);
             var accounts = new AccountSettings(folder, SERVER_NAME, LoadTables(), () => TimeProvider.System.GetUtcNow().UtcDateTime, Console.WriteLine)
             {
                 AllowsDevelopers = arguments.Has("--developers"),
-                StoreFolder = arguments.Value("--store"),
+                StoreFolder = arguments.Folder("--store"),
             };
             using var server = new GameServer(new(accounts, KeyFile.ReadOrDraw(KeyFile.PathIn(folder))) { Port = port });
             server.Opening.GetAwaiter().GetResult();

@@ -11,12 +11,13 @@ static class ServeEditor
         if (!IPAddress.TryParse(arguments.Value("--address") ?? "127.0.0.1", out var address) || !IPAddress.IsLoopback(address))
             throw new UsageException("--address wants one of this machine alone, such as 127.0.0.2: the link has no login");
 
+        var folder = Directory.CreateDirectory(arguments.Value("--editor-server")!).FullName;
         GameSystem.Initialize();
         try
         {
-            var server = new EditorServer(address, Path.GetFullPath(arguments.Value("--editor-server")!), Console.WriteLine);
+            var server = new EditorServer(address, folder, Console.WriteLine);
             server.Run("Editor");
-            if (!server.Opening.GetAwaiter().GetResult()) return 1;
+            if (!server.Opening.GetAwaiter().GetResult()) return EntryPoint.WRONG_USAGE;
             Console.WriteLine($"Waiting for: ./run --config Variant=Dev --config EnableEditorCommandClient=True --config BuildHostIP={address}");
             Console.WriteLine("Type COMMAND ARGUMENTS, or set VARIABLE VALUE. Ctrl+D ends.");
             while (Console.ReadLine() is { } line) server.Send(line);

@@ -11,14 +11,14 @@ public static class LessonSheet
 
     public static int Run(Arguments arguments)
     {
-        var folder = Path.GetFullPath(arguments.Value("--lesson-sheet")!);
-        using var host = new EngineHost(Launch.GameOptions(arguments));
+        var folder = Directory.CreateDirectory(arguments.Value("--lesson-sheet")!).FullName;
+        using var host = new EngineHost(Launch.DrawingOptions(arguments));
         host.LoadFirstScene("StageTrial");
         AddFigures();
         I18N.ChangeLanguage(Picture.Language(arguments));
 
         List<(string Caption, string File)> pictures = [];
-        foreach (var (index, row) in LessonTrial.Rows.Where(row => row.Id == (arguments.Value("--stage") ?? row.Id)).Index())
+        foreach (var (index, row) in LessonTrial.RowsFor(arguments).Index())
         {
             var info = StagePlayInfo.CreateWithRow(row);
             info.Partner = (PartnerCharacter)(index % 2);

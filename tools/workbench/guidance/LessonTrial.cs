@@ -13,6 +13,13 @@ public sealed class LessonTrial(EngineHost host, StagePlayInfo info, float frame
     /// <summary>The main stages that have a lesson.</summary>
     public static IEnumerable<StageRow> Rows => GameDB.StageTable.Rows.Where(row => row.Group == StagePlayInfo.MAIN_GROUP && StepsOf(row).Count > 0);
 
+    /// <summary>The stage that "--stage" names, or else all that have a lesson.</summary>
+    public static List<StageRow> RowsFor(Arguments arguments)
+    {
+        if (arguments.Value("--stage") is not { } id) return [.. Rows];
+        return [Rows.FirstOrDefault(row => row.Id == id) ?? throw new UsageException($"There is no lesson in a stage {id}")];
+    }
+
     public static List<StageTutorialAction> StepsOf(StageRow row) => StageFile.Load(row.File, noDetail: false, loadFromHdd: false)!.StageTutorialInfo.Actions;
 
     /// <summary>Follows all steps. False when one of them doesn't come or doesn't end.</summary>

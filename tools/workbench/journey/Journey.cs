@@ -25,6 +25,8 @@ static class Journey
         var file = Path.Combine(options.PersistentFolder, JourneyDiary.FILE);
         if (File.Exists(file)) throw new UsageException($"--journey wants a new player: there is one in {options.PersistentFolder}");
 
+        // Tells of a file that cannot be written here, and not in the midst of a visit.
+        if (arguments.Value("--failures") is { } failures) File.AppendAllText(failures, "");
         Directory.CreateDirectory(options.PersistentFolder);
         var diary = new JourneyDiary((int)(options.Seed ?? 1));
         diary.Write(file);
@@ -41,6 +43,7 @@ static class Journey
                 continue;
             }
             Console.Error.Write(visit.Complaints);
+            if (code == EntryPoint.WRONG_USAGE) return code;
             // The same visit begins anew, and the routine that failed before its end is spared.
             if (arguments.Has("--failures") && ++stuck < MOST_STUCK) continue;
             Console.Error.WriteLine($"The journey with seed {diary.Seed} came to day {diary.Day}, {diary.Clock.ToString("d MMM HH:mm", CultureInfo.InvariantCulture)} UTC");

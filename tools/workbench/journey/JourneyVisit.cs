@@ -24,7 +24,7 @@ sealed class JourneyVisit(string file, Arguments arguments)
 
     int Run()
     {
-        var options = Launch.GameOptions(arguments);
+        var options = arguments.Has("--pictures") ? Launch.DrawingOptions(arguments) : Launch.GameOptions(arguments);
         options.StartTime = diary.Clock;
         options.Language = Picture.Language(arguments).ToString();
         options.Seed = (uint)(diary.Seed * SEEDS_OF_A_JOURNEY + diary.Visits);
@@ -46,7 +46,7 @@ sealed class JourneyVisit(string file, Arguments arguments)
 
     IEnumerator PlayOn(PlayRunner play, Random random)
     {
-        var player = new JourneyPlayer(play, diary, random, arguments.Has("--headless") ? null : arguments.Value("--pictures"));
+        var player = new JourneyPlayer(play, diary, random, arguments.Value("--pictures"));
         if (arguments.Value("--failures") is { } failures) Saboteur.Join(failures, play, player, new(random.Next()));
         yield return player.Play();
         var (day, page) = (diary.Day, diary.Page(JourneyPlayer.Account));

@@ -10,10 +10,11 @@ public static class MakeMaps
 
     public static int Run(Arguments arguments)
     {
+        var layouts = Directory.GetFiles(arguments.Value("--from") ?? Layouts, "*.json");
+        var folder = Directory.CreateDirectory(arguments.Value("--out") ?? Maps).FullName;
         using var host = new EngineHost(Launch.HeadlessOptions(arguments));
         var editor = OpenEditor(host);
-        var failures = Directory.GetFiles(arguments.Value("--from") ?? Layouts, "*.json")
-            .Count(layout => !Convert(editor, layout, Path.GetFullPath(Path.Combine(arguments.Value("--out") ?? Maps, Path.GetFileName(layout)))));
+        var failures = layouts.Count(layout => !Convert(editor, layout, Path.Combine(folder, Path.GetFileName(layout))));
         editor.InitializeSceneObjects();
         return failures == 0 ? 0 : 1;
     }

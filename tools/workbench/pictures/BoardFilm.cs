@@ -52,19 +52,22 @@ public static class BoardFilm
 
     public static int Run(Arguments arguments)
     {
-        var (moment, folder) = (arguments.Value("--film")!, arguments.Value("--out")!);
+        var moment = arguments.Value("--film")!;
         if (!moments.TryGetValue(moment, out var drawing)) throw new UsageException($"--film wants one of {string.Join(", ", moments.Keys)}");
         var every = arguments.Count("--every", otherwise: 4);
+        var folder = Directory.CreateDirectory(arguments.Value("--out")!).FullName;
 
-        using var host = new EngineHost(Launch.GameOptions(arguments));
+        using var host = new EngineHost(Launch.DrawingOptions(arguments));
         host.LoadFirstScene("StageTrial");
         I18N.Code = LangCode.EN;
-        using var trial = new StageTrial(StagePlayInfo.CreateWithId(arguments.Value("--stage") ?? DEFAULT_STAGE));
+        var id = arguments.Value("--stage") ?? DEFAULT_STAGE;
+        var stage = GameDB.StageTable.Find(id) ?? throw new UsageException($"There is no stage {id}");
+        using var trial = new StageTrial(StagePlayInfo.CreateWithRow(stage));
         while (!trial.IsReady) host.Step(FRAME);
         Lay(drawing.Split('/'), trial);
         for (var time = 0f; time < ENTRANCE; time += FRAME) host.Step(FRAME);
         Begin(moment, trial);
-        Console.WriteLine($"{Shoot(host, trial, Path.Combine(Path.GetFullPath(folder), moment), every)} pictures in {folder}");
+        Console.WriteLine($"{Shoot(host, trial, Path.Combine(folder, moment), every)} pictures in {folder}");
         return 0;
     }
 

@@ -6,9 +6,7 @@ public static class Gallery
 {
     public static int Run(Arguments arguments)
     {
-        var options = Launch.GameOptions(arguments);
-        if (options.Headless) throw new UsageException("--gallery needs a window: nothing is drawn with --headless");
-        return Draw(options, arguments.Value("--gallery")!, Picture.Language(arguments));
+        return Draw(Launch.DrawingOptions(arguments), Directory.CreateDirectory(arguments.Value("--gallery")!).FullName, Picture.Language(arguments));
     }
 
     static int Draw(HostOptions options, string folder, LangCode language)

@@ -14,9 +14,7 @@ static class Picture
             ? color : throw new UsageException("--background wants #rrggbb");
         var language = Language(arguments);
 
-        var options = Launch.GameOptions(arguments);
-        if (options.Headless) throw new UsageException("--picture needs a window: nothing is drawn with --headless");
-        using var host = new EngineHost(options);
+        using var host = new EngineHost(Launch.DrawingOptions(arguments));
         // The game itself isn't running, but labels look up their texts.
         if (GameDB.Initialize()) I18N.Code = language;
         if (!Place(host, path, background))

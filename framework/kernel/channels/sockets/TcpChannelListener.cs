@@ -123,7 +123,7 @@ public class TcpChannelListener : Module
         catch (SocketException problem)
         {
             listener.Dispose();
-            EngineConsole.Exception(problem);
+            EngineConsole.Error($"Nothing can listen on port {Port}: {problem.Message}");
         }
         listenChore = null;
         Cord.Dispatch(new Listening { Success = IsListening }, ListenerName);

@@ -15,7 +15,10 @@ sealed class OwnProcess : IDisposable
     {
         process = Process.Start(start)!;
         terminate = PosixSignalRegistration.Create(PosixSignal.SIGTERM, _ => Kill());
-        process.ErrorDataReceived += (_, line) => complaints.AppendLine(line.Data);
+        process.ErrorDataReceived += (_, line) =>
+        {
+            if (line.Data != null) complaints.AppendLine(line.Data);
+        };
         process.BeginErrorReadLine();
     }
 
