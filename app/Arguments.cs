@@ -52,6 +52,9 @@ public sealed class Arguments
     /// <summary>The value of an option that names a folder, which may not exist yet.</summary>
     public string? Folder(string option) => File.Exists(Value(option)) ? throw Wants(option, "a folder", Value(option)!) : Value(option);
 
+    /// <summary>The full path of the folder that an option names. The folder is made, so that a wrong name is told before any work.</summary>
+    public string MakeFolder(string option) => Directory.CreateDirectory(Folder(option)!).FullName;
+
     public string[] Values(string option) => [.. parsed.GetResult(option)?.Tokens.Select(token => token.Value) ?? []];
 
     /// <summary>The value of an option that must be a whole number above zero.</summary>

@@ -9,12 +9,21 @@ public class TownDevModule : Module
 
     [Injection] readonly SpecialCostumeEventModule specialCostumeEventModule = null!;
 
+    /// <summary>Ends with the town, whichever of the many dialogs is open.</summary>
+    [Managed] Chore? giftChore;
+
     [DevCommand("Varnok", "특별의상이벤트 받기 시도")]
     public IEnumerator DevTryEventStart() => specialCostumeEventModule.TryStart();
 
     /// <summary>Shows the dialog for every day of every table, without giving anything.</summary>
     [DevCommand("Varnok Progress", TEST_ALL)]
-    public IEnumerator TestAll()
+    public void TestAll()
+    {
+        giftChore.SafeCancel();
+        giftChore = Chore.Execute(ShowDailyGifts);
+    }
+
+    static IEnumerator ShowDailyGifts()
     {
         const DialogOptions OPTIONS = DialogOptions.AutoClose;
         var question = BasicDialog.Show(TEST_ALL, "전체 일일 보상에 대해 연출 테스트를 진행합니다.\n(실제 보상은 지급되지 않습니다)", "확인", "취소", OPTIONS);

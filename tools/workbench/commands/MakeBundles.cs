@@ -5,7 +5,7 @@ static class MakeBundles
 {
     public static int Run(Arguments arguments)
     {
-        Services.BundleSet.Write(arguments.Value("--make-bundles")!, Launch.Assets);
+        Services.BundleSet.Write(arguments.MakeFolder("--make-bundles"), Launch.Assets);
         return 0;
     }
 }

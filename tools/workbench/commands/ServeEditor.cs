@@ -11,7 +11,7 @@ static class ServeEditor
         if (!IPAddress.TryParse(arguments.Value("--address") ?? "127.0.0.1", out var address) || !IPAddress.IsLoopback(address))
             throw new UsageException("--address wants one of this machine alone, such as 127.0.0.2: the link has no login");
 
-        var folder = Directory.CreateDirectory(arguments.Value("--editor-server")!).FullName;
+        var folder = arguments.MakeFolder("--editor-server");
         GameSystem.Initialize();
         try
         {

@@ -12,7 +12,7 @@ public static class Balance
 {
     public static int Run(Arguments arguments)
     {
-        var (folder, designFolder) = (Path.GetFullPath(arguments.Value("--balance")!), arguments.Value("--designs") ?? "tools/stages");
+        var (folder, designFolder) = (arguments.MakeFolder("--balance"), arguments.Value("--designs") ?? "tools/stages");
         if (!Directory.Exists(designFolder)) throw new UsageException($"There are no designs in {designFolder}");
         var designs = BalanceSheet.ReadDesigns(designFolder);
         var again = arguments.Value("--again")?.Split(',') ?? [];

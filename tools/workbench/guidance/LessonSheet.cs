@@ -11,7 +11,7 @@ public static class LessonSheet
 
     public static int Run(Arguments arguments)
     {
-        var folder = Directory.CreateDirectory(arguments.Value("--lesson-sheet")!).FullName;
+        var folder = arguments.MakeFolder("--lesson-sheet");
         using var host = new EngineHost(Launch.DrawingOptions(arguments));
         host.LoadFirstScene("StageTrial");
         AddFigures();

@@ -46,7 +46,7 @@ sealed class JourneyVisit(string file, Arguments arguments)
 
     IEnumerator PlayOn(PlayRunner play, Random random)
     {
-        var player = new JourneyPlayer(play, diary, random, arguments.Value("--pictures"));
+        var player = new JourneyPlayer(play, diary, random, arguments.Folder("--pictures"));
         if (arguments.Value("--failures") is { } failures) Saboteur.Join(failures, play, player, new(random.Next()));
         yield return player.Play();
         var (day, page) = (diary.Day, diary.Page(JourneyPlayer.Account));

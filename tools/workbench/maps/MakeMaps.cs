@@ -11,7 +11,7 @@ public static class MakeMaps
     public static int Run(Arguments arguments)
     {
         var layouts = Directory.GetFiles(arguments.Value("--from") ?? Layouts, "*.json");
-        var folder = Directory.CreateDirectory(arguments.Value("--out") ?? Maps).FullName;
+        var folder = Directory.CreateDirectory(arguments.Folder("--out") ?? Maps).FullName;
         using var host = new EngineHost(Launch.HeadlessOptions(arguments));
         var editor = OpenEditor(host);
         var failures = layouts.Count(layout => !Convert(editor, layout, Path.Combine(folder, Path.GetFileName(layout))));

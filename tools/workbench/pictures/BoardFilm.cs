@@ -55,7 +55,7 @@ public static class BoardFilm
         var moment = arguments.Value("--film")!;
         if (!moments.TryGetValue(moment, out var drawing)) throw new UsageException($"--film wants one of {string.Join(", ", moments.Keys)}");
         var every = arguments.Count("--every", otherwise: 4);
-        var folder = Directory.CreateDirectory(arguments.Value("--out")!).FullName;
+        var folder = arguments.MakeFolder("--out");
 
         using var host = new EngineHost(Launch.DrawingOptions(arguments));
         host.LoadFirstScene("StageTrial");

@@ -6,7 +6,7 @@ public static class Gallery
 {
     public static int Run(Arguments arguments)
     {
-        return Draw(Launch.DrawingOptions(arguments), Directory.CreateDirectory(arguments.Value("--gallery")!).FullName, Picture.Language(arguments));
+        return Draw(Launch.DrawingOptions(arguments), arguments.MakeFolder("--gallery"), Picture.Language(arguments));
     }
 
     static int Draw(HostOptions options, string folder, LangCode language)
