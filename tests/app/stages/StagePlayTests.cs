@@ -116,7 +116,7 @@ public sealed class StagePlayTests
             Assert.True(frame < 1200, running.Trial.DescribeUnrest());
             running.Frames(1);
         }
-        Assert.Equal(1, running.Grid.SceneIndex);
+        Assert.All(running.Domain.Adviser.GetMatchableCells(), cell => Assert.True(running.Grid.IsInsideActiveArea(cell), $"{cell} lies in another scene"));
     }
 
     [Theory]

@@ -30,7 +30,7 @@ static class RewardCheck
             (nameof(RewardBubble), RewardBubble.CanShow),
             ("UI/RewardDialog", type => dialogViews == null || RewardDialog.FindLabel(dialogViews, type) != null),
             ("UI/Daily/Day", type => slotViews == null || DailyRewardDialog.FindView(slotViews, type) != null),
-            (nameof(TownUtility), type => TownUtility.GetItemFlyTypeFromItemType(type) != TownUtility.ItemFlyType.Invalid),
+            (nameof(TownUtility.GetItemFlyTypeFromItemType), type => TownUtility.GetItemFlyTypeFromItemType(type) != TownUtility.ItemFlyType.Invalid),
         ];
         foreach (var type in Enum.GetValues<ServerItemType>().Where(ClearRewardDB.IsValidReward))
             foreach (var (screen, canShow) in screens)
