@@ -19,7 +19,10 @@ static class Program
         EntryPoint.Run(() => RunWithFiles(arguments));
     }
 
-    /// <summary>Tells of a file or folder that cannot be used in one line: it was mostly named on the command line. "--verbose" shows where it was needed.</summary>
+    /// <summary>
+    /// Tells of a file or folder that can't be used in one line, as it was mostly named on the command line. With "--verbose" the exception
+    /// shows where it was needed.
+    /// </summary>
     static int RunWithFiles(string[] words)
     {
         try

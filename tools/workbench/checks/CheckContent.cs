@@ -14,7 +14,10 @@ public static class CheckContent
     {
         var options = Launch.HeadlessOptions(arguments);
         // The tables are checked first, since templates look up their texts when they are tried out.
-        List<string> problems = [.. CheckTables.Problems(options, "content"), .. ContentCheck.Problems(options), .. MissingForCode(options), .. UnusedDrawings.Find(".")];
+        List<string> problems =
+        [
+            .. CheckTables.Problems(options, "content"), .. ContentCheck.Problems(options), .. MissingForCode(options), .. UnusedDrawings.Find("."),
+        ];
         return CheckReport.Print(problems, "All content is sound.");
     }
 

@@ -5,7 +5,7 @@ namespace Workbench;
 
 /// <summary>
 /// Finds drawings that nothing shows: neither code nor content contains their name, or parts from which it could be put together, such as
-/// "Tile/Yarn_" and the name of a color.
+/// "Tile/Yarn_" and the name of a colour.
 /// </summary>
 sealed partial class UnusedDrawings
 {
