@@ -53,8 +53,8 @@ public sealed class Account
     /// <summary>Whether the server counts this kind. The client alone keeps lives, timed items and costumes.</summary>
     public static bool HasBalance(ServerItemType type) => ServerItemTypeUtil.Counted.Contains(BalanceOf(type));
 
-    /// <summary>All balances, zeros included, since the client only changes those that are listed.</summary>
-    public List<ServerItem> Totals() => [.. ServerItemTypeUtil.Counted.Select(type => ServerItem.NewStackable(type, this[type]))];
+    /// <summary>All balances in the order of their kinds. Zeros are included, since the client only changes what is listed.</summary>
+    public List<ServerItem> Totals() => [.. ServerItemTypeUtil.Counted.Order().Select(type => ServerItem.NewStackable(type, this[type]))];
 
     /// <summary>Moves the calendar on. While the clock is behind it, more than a day between two requests counts as a leap of the clock.</summary>
     internal void FollowClock(DateTime utcNow)
