@@ -22,11 +22,9 @@ public interface IEntityUpdate : IEntityBase
 /// </remarks>
 public abstract class EntityBase : IEntityUpdate, ILiving
 {
-    const float SECONDS_BETWEEN_REPORTS = 1;
-
     static int s_id;
 
-    float nextReportTime;
+    FrameProblems problems;
 
     public enum EntityState { NotInitialized, Initializing, Initialized, CleaningUp }
 
@@ -157,13 +155,7 @@ public abstract class EntityBase : IEntityUpdate, ILiving
         }
     }
 
-    /// <summary>Logs an exception, but only once a second: the entity may fail in every frame.</summary>
-    internal void Report(Exception e)
-    {
-        if (Time.SinceStartup < nextReportTime) return;
-        nextReportTime = Time.SinceStartup + SECONDS_BETWEEN_REPORTS;
-        EngineConsole.Exception(e);
-    }
+    internal void Report(Exception e) => problems.Report(e);
 
     /// <summary>Ends this life even if a step throws: a dead entity that stayed listed would be injected into others.</summary>
     void EndLife(bool isRegistered)

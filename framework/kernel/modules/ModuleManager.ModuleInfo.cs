@@ -5,9 +5,7 @@ public sealed partial class ModuleManager
     /// <summary>What the manager keeps about a registered module.</summary>
     public sealed class ModuleInfo(IModule module, int priority, bool isUpdating)
     {
-        const float SECONDS_BETWEEN_REPORTS = 1;
-
-        float nextReportTime;
+        FrameProblems problems;
 
         public IModule Module => module;
         public bool IsUpdating => isUpdating;
@@ -24,12 +22,6 @@ public sealed partial class ModuleManager
         /// <summary>True when the module is cleaned up. It is not called or found any more, and is removed after the pass.</summary>
         public bool WaitToRemove { get; internal set; }
 
-        /// <summary>Logs an exception, but only once a second: the module may fail in every frame.</summary>
-        internal void Report(Exception e)
-        {
-            if (Time.SinceStartup < nextReportTime) return;
-            nextReportTime = Time.SinceStartup + SECONDS_BETWEEN_REPORTS;
-            EngineConsole.Exception(e);
-        }
+        internal void Report(Exception e) => problems.Report(e);
     }
 }

@@ -53,6 +53,19 @@ public sealed class ModuleTests : RunningFramework
         Assert.Equal("earlier broken behind later", string.Join(" ", trace));
     }
 
+    [Fact]
+    public void Each_failure_of_a_module_is_logged_but_not_in_every_frame()
+    {
+        var frame = 0;
+        Register(new Named("broken", () =>
+        {
+            if (frame++ % 2 == 0) throw new InvalidOperationException("in frame " + frame);
+            throw new ArgumentException("another");
+        }), 1000);
+        for (var i = 0; i < 10; i++) GameSystem.ModuleManager.Update();
+        Assert.Equal(["in frame 1", "another"], Lines.Select(line => line[(line.IndexOf(": ") + 2)..]));
+    }
+
     sealed class Layer(string name) : StackModule
     {
         public override void UpdateOnTop() => trace.Add(name);
