@@ -16,6 +16,8 @@ public sealed class SpecialHandlerTests : RunningFramework
         public int ThreadId;
     }
 
+    sealed class Question : SuccessRequestBase;
+
     [Theory]
     [InlineData(ChoreScheme.Single, "1 begins, removed, 1 ends")]
     [InlineData(ChoreScheme.SingleManaged, "1 begins, removed")]
@@ -63,6 +65,23 @@ public sealed class SpecialHandlerTests : RunningFramework
         GameSystem.Update();
 
         Assert.NotEqual(Environment.CurrentManagedThreadId, done!.ThreadId);
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_request_whose_threaded_handler_throws_gets_one_answer(bool isAnsweredByAnother)
+    {
+        var answers = new List<bool>();
+        GameSystem.Dispatcher.RegisterHandler<Question>(_ => throw new InvalidOperationException("broken"), null,
+            HandlerDesc.From(HandlerPriority.Default, ChoreScheme.Thread, DispatchKind.Request));
+        if (isAnsweredByAnother) GameSystem.Dispatcher.RegisterHandler<Question>(question => question.ReplyResult(success: true), kind: DispatchKind.Request);
+
+        new Question().Request(reply => answers.Add(reply.Success));
+        Assert.True(SpinWait.SpinUntil(() => GameSystem.Queue.Count > 0, TimeSpan.FromSeconds(10)));
+        GameSystem.Update();
+
+        Assert.Equal([isAnsweredByAnother], answers);
     }
 
     [Fact]
