@@ -1,7 +1,7 @@
 namespace Quorin;
 
 /// <summary>
-/// Starts the game. It wakes before any other component, runs the steps of the game's <see cref="IBootstrap"/>, and then does what must
+/// Starts the game. It wakes before the components that need modules, runs the steps of the game's <see cref="IBootstrap"/>, and then does what must
 /// come first in each frame. <see cref="LastExecution"/> must be on the same node.
 /// </summary>
 [RunOrder(SCRIPT_EXE_ORDER)]

@@ -1,6 +1,7 @@
 namespace Varnok;
 
 /// <summary>Connects the game to the attribution plug-in. It is created in the first scene and stays; a second removes itself.</summary>
+[RunOrder(InitialExecution.SCRIPT_EXE_ORDER - 1)] // The game reports its first event while its modules are registered.
 public class HvAds : ScriptComponent
 {
     [Setting("androidEnableDebug")] bool androidEnableDebug = false;

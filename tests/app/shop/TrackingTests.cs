@@ -24,6 +24,13 @@ public sealed class TrackingTests : IDisposable
     }
 
     [Fact]
+    public void The_first_event_of_a_run_is_reported()
+    {
+        game.StartUp();
+        Assert.Single(File.ReadLines(LogPath), line => line.EndsWith("\t02_DL START"));
+    }
+
+    [Fact]
     public void A_full_log_loses_its_oldest_lines()
     {
         var padding = new string('x', 10_000);
