@@ -49,12 +49,8 @@ public partial class Chore
             var routine = routines[^1];
             YieldType? wait = null;
             Advancing?.Invoke(routine);
-            if (!routine.MoveNext())
-            {
-                routines.RemoveLast();
-                if (routines.Count == 0) return End(StateType.Done);
-            }
-            else if (isCancelAsked) return GiveUp(routine.Current as ChoreSignal);
+            if (!routine.MoveNext()) wait = EndRoutine();
+            else if (isCancelAsked && routine.Current is not AtEndInstruction) return GiveUp(routine.Current as ChoreSignal);
             else wait = React(routine.Current);
 
             if (isCancelAsked) return GiveUp(Signal);
@@ -108,26 +104,51 @@ public partial class Chore
                 AwakeTime = TimeEx.Time + ((WaitForSecondsInstruction)instruction).Time;
                 return YieldType.Time;
             case ChoreInstructionType.Exit:
-                routines.RemoveLast();
-                return routines.Count == 0 ? End(StateType.Done) : null;
+                return EndRoutine();
             case ChoreInstructionType.ExitAllChain:
                 return End(StateType.Done);
             case ChoreInstructionType.ExitAndContinue:
                 routines[^1] = ((ExitAndContinueInstrution)instruction).Enumerator;
-                return null;
+                return RunEndings(routines.Count - 1);
             case ChoreInstructionType.Exitable:
-                return RunOffStack((ExitableInstrution)instruction);
+                return RunOffStack((ExitableInstrution)instruction, static exitable => exitable.Execute());
+            case ChoreInstructionType.AtEnd:
+                var ending = (AtEndInstruction)instruction;
+                ending.RoutineNumber = routines.Count;
+                (endings ??= []).Add(ending);
+                return null;
             default:
                 return YieldType.Update;
         }
     }
 
+    /// <summary>Ends the routine that has run last, so that its caller goes on.</summary>
+    YieldType? EndRoutine()
+    {
+        if (routines.Count == 1) return End(StateType.Done);
+        routines.RemoveLast();
+        return RunEndings(routines.Count);
+    }
+
+    /// <summary>Does what the routines beyond the first so many have left for their end, the latest first.</summary>
+    YieldType? RunEndings(int routinesLeft) =>
+        endings == null ? null : RunOffStack((endings, routinesLeft), static ended => RunEndings(ended.endings, ended.routinesLeft, isCancelled: false));
+
+    static void RunEndings(List<AtEndInstruction> endings, int routinesLeft, bool isCancelled)
+    {
+        while (endings is [.., var ending] && ending.RoutineNumber > routinesLeft)
+        {
+            endings.RemoveLast();
+            if (!isCancelled || ending.EvenIfCancelled) Guard.Run(ending.Action);
+        }
+    }
+
     /// <summary>Runs an action that may cancel this chore, and even start it again.</summary>
-    YieldType? RunOffStack(ExitableInstrution instruction)
+    YieldType? RunOffStack<T>(T target, Action<T> action)
     {
         var run = runNumber;
         IsOnStack = false;
-        instruction.Execute();
+        action(target);
         if (!IsIn(run)) return YieldType.Done;
         IsOnStack = true;
         return null;

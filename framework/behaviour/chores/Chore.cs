@@ -8,7 +8,7 @@ namespace Quorin;
 /// routine yields says what to wait for: a member of <see cref="WaitFor"/>, another chore, or another routine, which runs to its end first.
 /// To end the routine, yield <see cref="Exit"/>; for an action that may cancel the chore, yield <see cref="Exitable"/>.
 /// <para>Rules for routines:</para>
-/// <para>- No <c>try/finally</c> and no <c>using</c> around a yield: a cancelled routine is dropped without any clean-up.</para>
+/// <para>- No <c>try/finally</c> and no <c>using</c> around a yield, as they don't run when the chore is cancelled: yield <see cref="AtEnd"/>.</para>
 /// <para>- Read the fields of a message from a button or other control before the first yield: the next click reuses the object.</para>
 /// <para>- Yield <c>WaitFor.Seconds</c>, <c>Exit.AndContinue</c> and <c>Exitable.*</c> at once, don't store them: they are shared.</para>
 /// <para>- If an answer may come at once, create its signal first, then make the call that causes the answer, then yield the signal.</para>
@@ -26,6 +26,8 @@ public partial class Chore
     // A stack: the last routine runs, the others wait for it to end. There are hundreds of chores, and most have one routine.
     readonly List<IEnumerator> routines = new(1);
     Func<IEnumerator>? factoryFunc;
+
+    List<AtEndInstruction>? endings;
 
     // Lets a step notice that the chore was ended meanwhile, and perhaps started again.
     int runNumber;
@@ -150,6 +152,10 @@ public partial class Chore
         Signal = null;
         CustomHosting = CustomUpdatable = IsOnStack = isCancelAsked = false;
         State = state;
+        // One of them may start the chore again, which then gets a list of its own.
+        var left = endings;
+        endings = null;
+        if (left != null) RunEndings(left, routinesLeft: 0, isCancelled: state == StateType.Canceled && !HasFailed);
         foreach (var listener in Delegate.EnumerateInvocationList(OnFinished))
         {
             try

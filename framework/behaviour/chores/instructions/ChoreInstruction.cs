@@ -20,6 +20,9 @@ public enum ChoreInstructionType
 
     /// <summary>Runs an action that may cancel the chore.</summary>
     Exitable,
+
+    /// <summary>Leaves an action for the end of the routine.</summary>
+    AtEnd,
 }
 
 /// <summary>Yielded by a routine to tell its chore how to go on.</summary>
@@ -36,4 +39,13 @@ public sealed class WaitForSecondsInstruction() : ChoreInstruction(ChoreInstruct
 public sealed class ExitAndContinueInstrution() : ChoreInstruction(ChoreInstructionType.ExitAndContinue)
 {
     public IEnumerator Enumerator { get; set; } = null!;
+}
+
+public sealed class AtEndInstruction(Action action, bool evenIfCancelled) : ChoreInstruction(ChoreInstructionType.AtEnd)
+{
+    public Action Action => action;
+    public bool EvenIfCancelled => evenIfCancelled;
+
+    /// <summary>The place of its routine in the chore's stack, from 1.</summary>
+    public int RoutineNumber { get; set; }
 }

@@ -198,6 +198,51 @@ public sealed class ChoreTests : RunningFrames
         Assert.Single(Lines, line => line.Contains("broken listener"));
     }
 
+    [Theory]
+    [InlineData("ends", "next, back, caller goes on, caller back, told Done")]
+    [InlineData("exits", "next, back, caller goes on, caller back, told Done")]
+    [InlineData("is replaced", "next, back, replacement, caller goes on, caller back, told Done")]
+    [InlineData("ends the chain", "next, back, caller back, told Done")]
+    [InlineData("fails", "next, back, caller back, told Canceled")]
+    [InlineData("is cancelled", "back, caller back, told Canceled")]
+    [InlineData("cancels itself", "back, caller back, told Canceled")]
+    public void What_a_routine_has_taken_comes_back_however_it_ends(string end, string expected)
+    {
+        Chore? chore = null;
+        chore = Listened(Chore.Create(Caller()));
+        chore.Execute();
+        Frames(1);
+        if (end == "is cancelled") chore.Cancel();
+        Frames(2);
+        Assert.Equal(expected, Trace);
+
+        IEnumerator Caller()
+        {
+            yield return AtEnd.GiveBack(() => trace.Add("caller back"));
+            yield return Take();
+            trace.Add("caller goes on");
+        }
+
+        IEnumerator Take()
+        {
+            yield return AtEnd.GiveBack(() => trace.Add("back"));
+            yield return AtEnd.GoOn(() => trace.Add("next"));
+            yield return null;
+            if (end == "exits") yield return ChoreInstructionDepot.Exit;
+            if (end == "is replaced") yield return Exit.AndContinue(Replacement());
+            if (end == "ends the chain") yield return Exit.AllChoreChain();
+            if (end == "fails") throw new InvalidOperationException("a broken routine");
+            if (end == "cancels itself") yield return Exitable.Action(() => chore!.Cancel());
+            if (end == "is cancelled") yield return WaitFor.Resume();
+        }
+
+        IEnumerator Replacement()
+        {
+            trace.Add("replacement");
+            yield break;
+        }
+    }
+
     [Fact]
     public void A_wait_that_is_always_over_lets_the_frame_end()
     {
