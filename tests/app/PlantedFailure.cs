@@ -14,7 +14,8 @@ static class PlantedFailure
         Chore.Advancing = routine =>
         {
             if (!routine.GetType().Name.StartsWith($"<{name}>", StringComparison.Ordinal)) return;
-            if (begun == routine)
+            // What is left for the routine's end is no wait.
+            if (begun == routine && routine.Current is not AtEndInstruction)
             {
                 Chore.Advancing = null;
                 throw new InvalidOperationException(MESSAGE);

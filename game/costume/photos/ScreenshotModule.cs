@@ -22,7 +22,7 @@ public class ScreenshotModule : Module
     public class CaptureStart : MessageBase;
     public class CaptureEnd : MessageBase;
 
-    /// <summary>Sent when the player has saved the picture or closed its preview.</summary>
+    /// <summary>Sent when the player has saved the picture or closed its preview, or when that isn't possible.</summary>
     public class Finished : MessageBase;
 
     /// <summary>Takes a picture and shows it. Returns false when that isn't possible; otherwise <see cref="Finished"/> follows.</summary>
@@ -41,14 +41,11 @@ public class ScreenshotModule : Module
         return new(width / 2 - half, height / 2 - half, 2 * half, 2 * half);
     }
 
-    public override void OnUnregistering()
-    {
-        preview?.Close();
-        Release();
-    }
+    public override void OnUnregistering() => Release();
 
     IEnumerator Capture(IPhotoDevice device, string shareText)
     {
+        yield return AtEnd.GoOn(Finish);
         SetToastsHidden(true);
         yield return WaitFor.Update();
         yield return WaitFor.OnDisplaying();
@@ -57,6 +54,10 @@ public class ScreenshotModule : Module
 
         isProcessed = false;
         while (!isProcessed) yield return Preview(device, shareText);
+    }
+
+    void Finish()
+    {
         Release();
         new Finished().Dispatch();
     }
@@ -128,6 +129,7 @@ public class ScreenshotModule : Module
 
     void Release()
     {
+        preview?.Close();
         SetToastsHidden(false);
         input.Release();
         if (picture) EngineObject.Destroy(picture!);

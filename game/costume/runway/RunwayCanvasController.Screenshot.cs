@@ -124,8 +124,6 @@ public partial class RunwayCanvasController
         cutsceneLeftButtons.Hide();
         cutsceneRightButtons.Hide();
         yield return WaitFor.Condition(() => !cutsceneRightButtons.IsSliding);
-        screenshotModeTr.SetActive(false);
-        screenshotModeType = ScreenshotModeType.None;
     }
 
     /// <summary>Takes a picture and waits until the player has closed its preview. The caller must hide its buttons before.</summary>
@@ -169,18 +167,19 @@ public partial class RunwayCanvasController
             request.Reply();
             return;
         }
-        modeChore = Chore.Create(request.Type == ScreenshotModeType.Cutscene ? CutsceneMode(request) : DefaultMode(request));
-        modeChore.WhenFailed(() => GiveUpMode(request));
-        modeChore.Execute();
+        modeChore = Chore.Execute(TakePictures, request);
     }
 
-    /// <summary>Ends a photo mode that has failed, and answers the request, whose sender would otherwise wait for ever.</summary>
-    void GiveUpMode(ScreenshotModeReqeust request)
+    IEnumerator TakePictures(ScreenshotModeReqeust request)
     {
-        if (screenshotModeType == ScreenshotModeType.Default) LeaveStudio();
-        screenshotModeTr.SetActive(false);
-        screenshotModeType = ScreenshotModeType.None;
-        request.Reply();
+        yield return AtEnd.Answer(request);
+        yield return AtEnd.GoOn(() =>
+        {
+            if (screenshotModeType == ScreenshotModeType.Default) LeaveStudio();
+            screenshotModeTr.SetActive(false);
+            screenshotModeType = ScreenshotModeType.None;
+        });
+        yield return request.Type == ScreenshotModeType.Cutscene ? CutsceneMode(request) : DefaultMode(request);
     }
 
     [Handler]

@@ -30,7 +30,7 @@ public partial class RunwayCanvasController : Module
 
     [Injection] readonly WardrobeModule wardrobeModule = null!;
 
-    [Managed] Chore? animationChore, hideChore;
+    [Managed] Chore? animationChore;
 
     readonly CharacterAnimation animation = new(), extraCharacterAnimation = new();
     Vector2 measuredSize;
@@ -233,16 +233,13 @@ public partial class RunwayCanvasController : Module
     }
 
     [Handler]
-    void Handler(HideCall call)
+    IEnumerator Handler(HideCall call)
     {
-        hideChore = Chore.Create(SlideOut(call));
-        // A runway that stays would cover the town for good.
-        hideChore.WhenFailed(Close);
-        hideChore.Execute();
-    }
-
-    IEnumerator SlideOut(HideCall call)
-    {
+        var stays = false;
+        yield return AtEnd.GoOn(() =>
+        {
+            if (!stays) Close();
+        });
         loopLightFx.Transform.FindDownward<ParticleSystem>()?.Stop();
         var (from, to) = (RunwayPosition, RunwayPosition with { X = HidePositionX });
         var slide = ChoreReturn.Call(Move(call.Immediately ? 0 : HIDE_SECONDS, Easing.ExpoOut, way =>
@@ -251,8 +248,8 @@ public partial class RunwayCanvasController : Module
             RunwayPosition = Vector2.Lerp(from, to, way);
         }));
         yield return slide;
-        if (slide.Value) Close();
-        else if (IsVisible) SetOpacity(1);
+        stays = !slide.Value;
+        if (stays && IsVisible) SetOpacity(1);
     }
 
     [RequestHandler]

@@ -178,6 +178,13 @@ public class ClothSelectionCanvasController : Module
     /// <summary>Celebrates the choice and lets the player take photos, then goes back to the scene.</summary>
     IEnumerator PlayFarewell()
     {
+        // The scene waits for the choice, which the player has made.
+        yield return AtEnd.GoOn(() =>
+        {
+            if (targetCharacter == null) return;
+            new BackKeyModule.ExitScreenshotModeCall().Dispatch();
+            Finish();
+        });
         yield return WaitFor.Reply(new RunwayCanvasController.MoveRequest { Interval = 0.2f, Easing = Easing.Equation.CubicOut });
         var posing = WaitFor.Reply(new RunwayCanvasController.ScreenshotModeReqeust { Type = ScreenshotModeType.Cutscene });
         yield return PlayFlourish();
@@ -212,15 +219,7 @@ public class ClothSelectionCanvasController : Module
         if (!isButtonVisible) return;
         Hide(immediately: false);
         FinishTutorial(TownTutorial.Kind.SelectClothesConfirm);
-        farewellChore = Chore.Create(PlayFarewell());
-        // The scene waits for the choice, which the player has made.
-        farewellChore.WhenFailed(() =>
-        {
-            if (targetCharacter == null) return;
-            new BackKeyModule.ExitScreenshotModeCall().Dispatch();
-            Finish();
-        });
-        farewellChore.Execute();
+        farewellChore = Chore.Execute(PlayFarewell);
     }
 
     [Handler(Local = true)]

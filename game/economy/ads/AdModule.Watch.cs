@@ -8,9 +8,19 @@ public partial class AdModule
     [Injection] readonly SyncReportModule syncModule = null!;
     [SceneObject("UIRoot/UICharacterCanvas")] readonly RectTransform itemFlyCanvas = null!;
 
+    /// <summary>Whether the watch under way, or the last of several in a row, has earned its reward.</summary>
+    bool isEarned;
+
     /// <summary>Shows a dialog that says why a watch has paid nothing.</summary>
     internal static IEnumerator Tell([Names(NameKind.Text)] string textId) =>
         BasicDialog.Wait(I18N.GetText(textId), I18N.GetText("btn_ok"), DialogOptions.AutoCloseChildDialog);
+
+    IEnumerator WatchToTheEnd(AdUnit unit)
+    {
+        isEarned = false;
+        yield return AtEnd.GoOn(() => Finish(unit, isEarned));
+        yield return Watch(unit);
+    }
 
     IEnumerator Watch(AdUnit unit)
     {
@@ -22,7 +32,6 @@ public partial class AdModule
         if (request is { Success: true, IsCompleted: true }) yield return Exit.AndContinue(Complete(unit));
         unit.UpdateWatchTime(isStarted: request.Success);
         if (request.Success) yield return Exit.AndContinue(Cancel(unit));
-        Finish(unit, success: false);
     }
 
     /// <summary>Lets a watch fail, for a developer who wants to see what happens then.</summary>
@@ -30,24 +39,19 @@ public partial class AdModule
     {
         yield return Tell("desc_errorAd");
         unit.UpdateWatchTime(isStarted: false);
-        Finish(unit, success: false);
     }
 
     IEnumerator Cancel(AdUnit unit)
     {
         unit.WatchFinish(isCompleted: false);
         yield return Tell("desc_canceledAd");
-        Finish(unit, success: false);
     }
 
     IEnumerator Complete(AdUnit unit)
     {
         Grant(unit);
-        if (unit.Reward is not { } reward)
-        {
-            Finish(unit, success: true);
-            yield break;
-        }
+        isEarned = true;
+        if (unit.Reward is not { } reward) yield break;
         var dialog = AdRewardDialog.Show(unit.Kind, reward, visibleWatchMore: unit.IsActive() && unit.IsAvailable());
         yield return dialog.WaitForOpening();
         new PlayerStatus.ChangerOrderLayer { IsLayerOverDialog = true }.Dispatch();
@@ -60,8 +64,9 @@ public partial class AdModule
         dialog.Close();
         yield return dialog.WaitForClose();
 
-        if (watchesAgain) yield return Exit.AndContinue(Watch(unit));
-        else Finish(unit, success: true);
+        if (!watchesAgain) yield break;
+        isEarned = false;
+        yield return Exit.AndContinue(Watch(unit));
     }
 
     /// <summary>Freezes the reward's counter, or lets it follow the balance again once the reward has flown to it.</summary>

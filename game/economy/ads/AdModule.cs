@@ -79,10 +79,7 @@ public partial class AdModule : Module
             return false;
         }
         if (UnitOf(kind) is not { } unit) return false;
-        adChore = Chore.Create(Watch(unit));
-        // Whoever has asked for the advert waits for its end.
-        adChore.WhenFailed(() => Finish(unit, success: false));
-        adChore.Execute();
+        adChore = Chore.Execute(WatchToTheEnd, unit);
         return IsWatching;
     }
 

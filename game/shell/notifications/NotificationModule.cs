@@ -19,12 +19,7 @@ public class NotificationModule : Module
     bool isCanceled = true;
     Vector2 notificationBoxPosition, notificationBoxHidePosition;
 
-    public NotificationModule()
-    {
-        showMessageChore = Chore.Create(ShowMessageChore);
-        // A message that stays would cover whatever lies below it for good.
-        showMessageChore.WhenFailed(() => canvasTr.SetActive(false));
-    }
+    public NotificationModule() => showMessageChore = Chore.Create(ShowMessageChore);
 
     readonly record struct NotificationInfo(string Message, float Interval);
 
@@ -46,7 +41,6 @@ public class NotificationModule : Module
     {
         showMessageChore.Cancel();
         notificationBox.AnchoredPosition = notificationBoxPosition;
-        canvasTr.SetActive(false);
         if (instance == this) instance = null;
     }
 
@@ -67,6 +61,7 @@ public class NotificationModule : Module
     IEnumerator ShowMessageChore()
     {
         canvasTr.SetActive(true);
+        yield return AtEnd.GiveBack(() => canvasTr.SetActive(false));
         while (queue.Count > 0)
         {
             var info = queue[0];
@@ -80,7 +75,6 @@ public class NotificationModule : Module
             for (var shownAt = Time.Now; !isCanceled && Time.Now - shownAt < info.Interval / (queue.Count > 0 ? 2 : 1);) yield return WaitFor.Update();
             yield return TweenAnimation.Slide(notificationBox, notificationBoxPosition, notificationBoxHidePosition, SLIDE_DURATION, Easing.BackIn);
         }
-        canvasTr.SetActive(false);
     }
 
     [Handler("NotificationCanvas/RaycastTarget")]

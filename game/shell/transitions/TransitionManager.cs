@@ -67,7 +67,7 @@ public static partial class TransitionManager
     public static IEnumerator TransitionOffWithWaiting()
     {
         TransitionOff();
-        if (GameSystem.FindModule<TransitionModule>() != null) yield return WaitFor.Message<TransitionModule.Ended>();
+        if (GameSystem.FindModule<TransitionModule>() is { IsInTransit: true }) yield return WaitFor.Message<TransitionModule.Ended>();
     }
 
     /// <summary>Covers the screen if necessary, calls the action, waits and uncovers the screen.</summary>

@@ -135,8 +135,6 @@ public partial class TransitionModule
             apply(raw);
             yield return WaitFor.Update();
         }
-        State = uncovers ? TransitionState.In : TransitionState.Out;
-        if (uncovers) canvasTr.SetActive(false);
     }
 
     void ChooseMaterial(Material material)

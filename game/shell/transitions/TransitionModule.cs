@@ -40,22 +40,22 @@ public partial class TransitionModule : Module
     public TransitionState State { get; private set; }
     public bool IsInTransit => Type != TransitionType.None;
 
-    // Positions are relative to the middle of the screen, whose corners are at 1 and -1. All methods return false when the module
-    // doesn't exist.
-    public static bool Focus(TransitionDirection direction, float time, Vector2 pos) => Run(module => module.DoFocus(direction, pos, time));
+    // Positions are relative to the middle of the screen, whose corners are at 1 and -1. The methods that move a curtain return false when
+    // it doesn't move, so that nobody waits for its end.
+    public static bool Focus(TransitionDirection direction, float time, Vector2 pos) => Move(module => module.DoFocus(direction, pos, time));
     public static bool FocusOut(float time) => Focus(TransitionDirection.Out, time, Vector2.Zero);
     public static bool FocusIn(float time) => Focus(TransitionDirection.In, time, Vector2.Zero);
 
     /// <summary>Darkens the screen around a point, to which the tutorial directs the player.</summary>
     /// <param name="multiply">Factors for the width and height of the bright area.</param>
     public static bool TutorialFocus(TransitionDirection direction, float time, Vector2 pos, float minAlpha, float minRadius, Vector2 multiply) =>
-        Run(module => module.DoTutorialFocus(direction, pos, time, minAlpha, minRadius, multiply));
+        Move(module => module.DoTutorialFocus(direction, pos, time, minAlpha, minRadius, multiply));
 
-    public static bool Point(TransitionDirection direction, float time, Vector2 pos) => Run(module => module.DoPoint(direction, pos, time));
-    public static bool Fade(TransitionDirection direction, float time, Color color) => Run(module => module.DoFade(direction, color, time));
+    public static bool Point(TransitionDirection direction, float time, Vector2 pos) => Move(module => module.DoPoint(direction, pos, time));
+    public static bool Fade(TransitionDirection direction, float time, Color color) => Move(module => module.DoFade(direction, color, time));
     public static bool FadeOut(float time) => Fade(TransitionDirection.Out, time, Color.Black);
     public static bool FadeIn(float time) => Fade(TransitionDirection.In, time, Color.Black);
-    public static bool PatternSwipe(TransitionDirection direction, float time) => Run(module => module.DoPatternSwipe(direction, time));
+    public static bool PatternSwipe(TransitionDirection direction, float time) => Move(module => module.DoPatternSwipe(direction, time));
     public static bool Stop() => Run(module => module.Cancel());
 
     public override void OnRegistered()
@@ -88,14 +88,22 @@ public partial class TransitionModule : Module
 
     IEnumerator DirectionControlChore(float duration)
     {
+        yield return AtEnd.GoOn(End);
         Send(startedMsg);
         if (Direction == TransitionDirection.OutIn)
         {
             yield return Leg(duration / 2, false);
+            State = TransitionState.Out;
             Send(switchedMsg);
             yield return Leg(duration / 2, true);
         }
         else yield return Leg(duration, Direction == TransitionDirection.In);
+    }
+
+    void End()
+    {
+        State = Direction == TransitionDirection.Out ? TransitionState.Out : TransitionState.In;
+        if (State == TransitionState.In) canvasTr.SetActive(false);
         Type = TransitionType.None;
         // A handler of the message may start the next transition.
         transitChore = null;
@@ -107,6 +115,8 @@ public partial class TransitionModule : Module
         (msg.Transition, msg.Direction, msg.State) = (Type, Direction, State);
         msg.Dispatch();
     }
+
+    static bool Move(Action<TransitionModule> action) => Run(action) && GameSystem.FindModule<TransitionModule>()!.IsInTransit;
 
     static bool Run(Action<TransitionModule> action)
     {

@@ -1,3 +1,5 @@
+using System.Collections;
+
 namespace Varnok;
 
 /// <summary>A rectangle that slides into the window and out again. A new call replaces the movement that is under way.</summary>
@@ -38,22 +40,18 @@ public sealed class SlidingPanel : ResettableEntity
     void Slide(Vector2 from, Vector2 to, float seconds, Action? arrived)
     {
         slide.CancelIfNotOnStack();
-        slide = Chore.Create(TweenAnimation.PlayTween(new()
-        {
-            AnimType = TweenAnimation.AnimationType.AnchoredPosition,
-            RectTr = tr,
-            AnchoredPositionFrom = new(from, 0),
-            AnchoredPositionTo = new(to, 0),
-            Duration = seconds,
-            EasingFunc = Easing.ExpoOut,
-            FuncOnEnd = arrived,
-        }));
-        // The buttons on the panel may be the only way on.
-        slide.WhenFailed(() =>
-        {
-            tr.AnchoredPosition = to;
-            arrived?.Invoke();
-        });
+        slide = Chore.Create(Move());
         slide.Execute();
+
+        IEnumerator Move()
+        {
+            // The buttons on the panel may be the only way on.
+            yield return AtEnd.GoOn(() =>
+            {
+                tr.AnchoredPosition = to;
+                arrived?.Invoke();
+            });
+            yield return TweenAnimation.Slide(tr, from, to, seconds, Easing.ExpoOut);
+        }
     }
 }

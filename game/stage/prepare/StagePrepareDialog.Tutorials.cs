@@ -91,9 +91,8 @@ public partial class StagePrepareDialog
         var textId = HasBoosterTutorial ? $"tutorial_boosterDisable{index + 1}" : $"tutorial_booster{index + 2}Locked";
         var box = Say(TutorialTextBox.SetGuide(Guide, textId), "UIRoot/DialogCanvas", besidePartners, waitsForClick: true);
         isTutorialTweening = true;
+        yield return AtEnd.GiveBack(() => (isTutorialTweening, isWaitForClick) = (false, true));
         yield return box.PlayTweenYield();
-        isTutorialTweening = false;
-        isWaitForClick = true;
     }
 
     /// <param name="place">The position from the middle of the window.</param>

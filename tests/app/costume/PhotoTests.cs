@@ -99,6 +99,20 @@ public sealed class PhotoTests : RunningWardrobe
         Assert.InRange(Math.Abs(Figure.GetRigCharacter().Skeleton.FindBone("root")!.Scale.X), 0.7f, 1);
     }
 
+    [Fact]
+    public void A_photo_that_fails_leaves_a_way_out_of_the_studio()
+    {
+        Open(Ziriz);
+        Game.Click("WardrobeCanvas/ScreenshotButton");
+        Game.Until(() => RunningGame.Shows("DefaultMenu/ExitButton"), "the studio");
+        PlantedFailure.In("Preview");
+        Game.Click("DefaultMenu/ScreenshotButton");
+        Game.Click(PREVIEW + "/CloseButton");
+        Game.Problems.Expect(PlantedFailure.MESSAGE);
+        Game.Click("DefaultMenu/ExitButton");
+        Game.Until(() => RunningGame.Shows("WardrobeCanvas/OkButton"), "the wardrobe after the studio");
+    }
+
     void OpenBackdrops()
     {
         Open(Ziriz);

@@ -146,6 +146,17 @@ public sealed class WardrobeScreenTests : RunningWardrobe
     }
 
     [Fact]
+    public void A_wardrobe_that_fails_while_it_opens_can_be_opened_again()
+    {
+        PlantedFailure.In("Enter");
+        Game.Click("TownMenuCanvas/Wardrobe");
+        Game.Until(() => Chore.Advancing == null, "the failure");
+        Game.Problems.Expect(PlantedFailure.MESSAGE);
+        Game.Click("TownMenuCanvas/Wardrobe");
+        Game.Until(() => RunningGame.Shows("WardrobeCanvas/OkButton"), "the second entry");
+    }
+
+    [Fact]
     public void A_broken_costume_holds_up_no_other_thumbnail()
     {
         string[] keys = ["Jacket/ziriz/434", "Jacket/nobody/379", "HairColor/ziriz/red", "Cosmetic/ziriz/wig", "Jacket/ziriz/434", "Jacket/ziriz/436"];

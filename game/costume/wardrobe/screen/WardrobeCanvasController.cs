@@ -112,6 +112,7 @@ public partial class WardrobeCanvasController : Module
     IEnumerator Enter(EnterRequest request, Character character)
     {
         var isDefault = request.TargetCharacter == null;
+        yield return AtEnd.Answer(request);
         yield return TransitionManager.TransitionOn(TransitionType.Focus, fadeBGM: false);
         if (!character.IsMannequin) yield return RebuildCharacterShortcuts();
 

@@ -49,13 +49,7 @@ public class PiggyBankResultDialog : Dialog
     {
         Tr.LocalScale = Vector3.One;
         Tr.SetActive(true);
-        if (coinChore == null)
-        {
-            coinChore = Chore.Create(Count);
-            // The dialog has no buttons.
-            coinChore.WhenFailed(Close);
-            coinChore.Execute();
-        }
+        coinChore ??= Chore.Execute(Count);
         yield return WaitFor.GameSeconds(0.4f);
     }
 
@@ -67,6 +61,7 @@ public class PiggyBankResultDialog : Dialog
 
     IEnumerator Count()
     {
+        yield return AtEnd.GoOn(Close);
         yield return WaitFor.GameSeconds(1.2f);
         if (AddValue < 1) yield return WaitFor.GameSeconds(tailorClassEventModule.IsEventProceed ? 0.4f : 1);
         else
@@ -76,7 +71,6 @@ public class PiggyBankResultDialog : Dialog
             ShowCounted(AddValue);
             yield return WaitFor.GameSeconds(step == PiggyGauge.Step.Full ? 0.8f : 0.5f);
         }
-        yield return Exitable.Action(Close);
     }
 
     void ShowCounted(int coins)

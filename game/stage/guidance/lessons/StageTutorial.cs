@@ -48,7 +48,9 @@ public partial class StageTutorial : ResettableEntity
         if (tutorialInfo == null) return true;
         isWaitForStable = true;
         isHoldingBoosters = HasNextTutorial(sceneIndex: 0);
-        timerChore = Chore.Execute(TimerChore);
+        timerChore = Chore.Create(TimerChore);
+        timerChore.WhenFailed(LeaveStepOut);
+        timerChore.Execute();
         return true;
     }
 
@@ -135,9 +137,20 @@ public partial class StageTutorial : ResettableEntity
     {
         isTutorialDelay = true;
         new TutorialDelayBegin().Dispatch();
+        yield return AtEnd.GoOn(() =>
+        {
+            isTutorialDelay = false;
+            new TutorialDelayEnd { StartAdvise = startAdvise }.Dispatch();
+        });
         yield return WaitFor.Seconds(seconds);
-        isTutorialDelay = false;
-        new TutorialDelayEnd { StartAdvise = startAdvise }.Dispatch();
+    }
+
+    /// <summary>Goes on with the step after the one that has failed, as the player may not be able to end that.</summary>
+    void LeaveStepOut()
+    {
+        if (isPlaying) EndTutorial();
+        else currentIndex++;
+        timerChore!.Execute();
     }
 
     void BeginTutorial()

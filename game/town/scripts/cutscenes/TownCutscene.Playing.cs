@@ -24,8 +24,8 @@ public partial class TownCutscene
 
     static IEnumerator DoAndWaitActions(List<Chore> awaited, int index)
     {
+        yield return AtEnd.GoOn(() => new ActionsCompleted().Dispatch(index));
         yield return ScriptAction.UntilEnded(awaited);
-        yield return Exitable.Dispatch(new ActionsCompleted(), index);
     }
 
     /// <param name="useCurtain">Whether a curtain closes for the end. If the cutscene is being skipped, it is closed already.</param>
@@ -56,9 +56,7 @@ public partial class TownCutscene
         var end = WaitFor.Messages();
         end.Kind<ActionsCompleted>(index, GROUP_PRIORITY);
         end.Kind<SkipButtonClicked>(filter: null, GROUP_PRIORITY);
-        groupChore = Chore.Create(DoAndWaitActions(awaited, index));
-        groupChore.WhenFailed(() => new ActionsCompleted().Dispatch(index));
-        groupChore.Execute();
+        groupChore = Chore.Execute(DoAndWaitActions(awaited, index));
         yield return end;
         if (end.Message is SkipButtonClicked) yield return Skip();
     }

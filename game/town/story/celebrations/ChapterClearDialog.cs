@@ -105,12 +105,11 @@ public class ChapterClearDialog : Module
     IEnumerator TakeScreenshot()
     {
         SetUIVisibleStatus(false);
+        yield return AtEnd.GiveBack(() => SetUIVisibleStatus(true));
         SoundModule.PlaySound("TakeScreenshot");
-        TransitionModule.Fade(TransitionDirection.OutIn, FLASH_DURATION, Color.White);
-        yield return WaitFor.Message<TransitionModule.Ended>();
+        if (TransitionModule.Fade(TransitionDirection.OutIn, FLASH_DURATION, Color.White)) yield return WaitFor.Message<TransitionModule.Ended>();
         if (ScreenshotModule.CaptureAndPreview(shareText: "")) yield return WaitFor.Message<ScreenshotModule.Finished>();
         yield return WaitFor.Seconds(BUTTON_RETURN_DELAY);
-        SetUIVisibleStatus(true);
     }
 
     IEnumerator Leave()
