@@ -81,7 +81,7 @@ public static partial class DialogSequence
     static BillingModule.PurchaseReq? RequestFor(string pid, int savedCoins)
     {
         if (BillingModule.GetModule().FindPayItemById(pid) is { } row) return new() { PayItem = row, IntArg1 = Math.Min(savedCoins, row.ArgMax) };
-        LogSystem.Error("코인 구매 상품 pid가 잘못되었습니다. pid = {0}", pid);
+        LogSystem.Error($"코인 구매 상품 pid가 잘못되었습니다. pid = {pid}");
         InputBlockModule.Allow(applyInstantly: false);
         return null;
     }

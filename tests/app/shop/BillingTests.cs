@@ -131,6 +131,17 @@ public sealed class BillingTests : IDisposable
         Assert.Equal((0, false), (endings.Count, IsBlocked));
     }
 
+    [Fact]
+    public void A_product_that_the_server_does_not_know_is_named_in_the_log()
+    {
+        OpenShop();
+        Dialog.CurrentDialog!.Params["pid"] = "nothing";
+        Dialog.CurrentDialog.Confirm(DialogConfirmType.Ok);
+        game.Until(() => endings.Count > 0, "waiting for the end of the sale");
+        game.Problems.Expect("코인 구매 상품 pid가 잘못되었습니다. pid = nothing");
+        Assert.Equal(("canceled", false), (endings.Single(), IsBlocked));
+    }
+
     static Chore Send(RequestBase request)
     {
         return Chore.Execute(Ask);
