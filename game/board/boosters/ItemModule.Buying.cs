@@ -20,8 +20,15 @@ public partial class ItemModule
     /// <summary>Whether the stage is over, which can happen behind the dialog when matches go on.</summary>
     bool IsPlayOver => stage.IsFinished || isClearReserved;
 
-    IEnumerator DoBuyItem(ItemType itemType)
+    IEnumerator Sell(BuyRequest request)
     {
+        StageInputModule.IsEnabled = false;
+        yield return AtEnd.GoOn(() =>
+        {
+            if (!IsPlayOver) StageInputModule.IsEnabled = true;
+            request.Reply();
+        });
+        var itemType = request.ItemType;
         var price = ToPrice(itemType);
         while (!IsPlayOver)
         {
@@ -48,7 +55,6 @@ public partial class ItemModule
 
     void StopBuying()
     {
-        if (buying != null) buying.OnFinished = null;
         Smart.Cleanup(ref buying);
         WithdrawOffer();
     }
@@ -56,20 +62,8 @@ public partial class ItemModule
     [RequestHandler]
     void Handler(BuyRequest request)
     {
-        if (!StageInputModule.IsEnabled)
-        {
-            request.Reply();
-            return;
-        }
-        StageInputModule.IsEnabled = false;
-        buying = Chore.Create(DoBuyItem(request.ItemType));
-        // Input comes back however the routine ends, even by an error.
-        buying.OnFinished = _ =>
-        {
-            if (!IsPlayOver) StageInputModule.IsEnabled = true;
-            request.Reply();
-        };
-        buying.Execute();
+        if (StageInputModule.IsEnabled) buying = Chore.Execute(Sell, request);
+        else request.Reply();
     }
 
     [Handler]

@@ -9,6 +9,16 @@ public class JourneyTests
         Assert.True(run.Code == 0, $"{run.Output}{run.Complaints}");
     }
 
+    /// <summary>Each routine fails once, in the town and on running boards.</summary>
+    [Fact]
+    public async Task No_failing_routine_holds_a_new_player()
+    {
+        var failed = Path.Combine(ScratchFolder.Create(), "failed.txt");
+        var run = await ProgramRun.Whole("--journey", "1", "--failures", failed);
+        Assert.True(run.Code == 0, $"{run.Output}{run.Complaints}");
+        Assert.InRange(File.ReadAllLines(failed).Length, 20, int.MaxValue);
+    }
+
     /// <summary>With plain random numbers, journeys with neighbouring seeds would begin alike, a fixed step apart.</summary>
     [Fact]
     public void Journeys_of_neighbouring_seeds_are_not_alike()

@@ -33,12 +33,9 @@ sealed class Saboteur
         Chore.Advancing = new Saboteur(file, player, random).Meet;
     }
 
-    /// <summary>A board that stands still can be left, but this player would not think of it.</summary>
-    static bool IsAtBoard => GameSystem.FindDomain<StageDomain>() is { Stage.IsFinished: false };
-
     void Meet(IEnumerator routine)
     {
-        if (Environment.CurrentManagedThreadId != thread || player.Successes == lastSuccess || IsAtBoard || !IsGoingOn(routine) || random.Next(2) == 0) return;
+        if (Environment.CurrentManagedThreadId != thread || player.Successes == lastSuccess || !IsGoingOn(routine) || random.Next(2) == 0) return;
         var name = routine.GetType().ToString();
         if (!done.Add(name)) return;
         lastSuccess = player.Successes;
@@ -47,11 +44,11 @@ sealed class Saboteur
         throw new InvalidOperationException(FAILURE + name);
     }
 
-    /// <summary>It is the game's own, and past its first yield.</summary>
+    /// <summary>It is the game's own, and has waited for something.</summary>
     static bool IsGoingOn(IEnumerator routine)
     {
         var type = routine.GetType();
-        if (type.Assembly != typeof(Dialog).Assembly) return false;
+        if (type.Assembly != typeof(Dialog).Assembly || routine.Current is AtEndInstruction) return false;
         if (!stateFields.TryGetValue(type, out var field))
             stateFields[type] = field = type.GetField("<>1__state", BindingFlags.Instance | BindingFlags.NonPublic);
         return field?.GetValue(routine) is > 0;
