@@ -103,18 +103,23 @@ public partial class StageCameraController : ResettableEntity
     IEnumerator MoveTo(Vector3 to, float interval)
     {
         var from = worldPos;
+        yield return AtEnd.GoOn(() =>
+        {
+            Set(Coordinates.WorldToCellPos(to));
+            new MoveCompleted().Dispatch();
+        });
         yield return WaitFor.Update();
         yield return TweenAnimation.Over(interval, rate =>
         {
             worldPos = Vector3.Lerp(from, to, rate);
             Place(default);
         });
-        yield return Exitable.Dispatch(new MoveCompleted());
     }
 
     /// <summary>Zooms in on the board at the start of the stage.</summary>
     IEnumerator Enter()
     {
+        yield return AtEnd.GoOn(ShowWhole);
         yield return WaitFor.Update();
         Fit();
         yield return TweenAnimation.Over(ENTRANCE_TIME, rate =>
@@ -124,6 +129,12 @@ public partial class StageCameraController : ResettableEntity
         });
     }
 
+    void ShowWhole()
+    {
+        Fit();
+        if (entranceChore is not { IsExecuting: true }) DispatchChanged(1);
+    }
+
     [Handler]
     void Handler(StageEnterDirect.StageEnterBegin msg)
     {
@@ -131,10 +142,5 @@ public partial class StageCameraController : ResettableEntity
         entranceChore = Chore.Execute(Enter);
     }
 
-    [Handler]
-    void Handler(UIRoot.Changed msg)
-    {
-        Fit();
-        if (entranceChore is not { IsExecuting: true }) DispatchChanged(1);
-    }
+    [Handler] void Handler(UIRoot.Changed msg) => ShowWhole();
 }

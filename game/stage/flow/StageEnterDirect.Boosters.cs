@@ -81,14 +81,12 @@ public partial class StageEnterDirect
 
     IEnumerator DeployBoosters()
     {
-        if (!stage.IsFinished)
-        {
-            FindCandidates();
-            yield return DeployBonus(TakeStageBonus());
-            yield return DeployChosenBoosters();
-            if (HasMagicBoxBonus) yield return DeployMagicBoxEventBonus(magicBoxEventModule!);
-        }
-        EndBoosterPhase();
+        yield return AtEnd.GoOn(EndBoosterPhase);
+        if (stage.IsFinished) yield break;
+        FindCandidates();
+        yield return DeployBonus(TakeStageBonus());
+        yield return DeployChosenBoosters();
+        if (HasMagicBoxBonus) yield return DeployMagicBoxEventBonus(magicBoxEventModule!);
     }
 
     void EndBoosterPhase()
@@ -226,6 +224,7 @@ public partial class StageEnterDirect
             EndBoosterPhase();
             yield break;
         }
+        yield return AtEnd.GoOn(HandOverBoard);
         // The last move of the lesson may still make pieces fall, or end the scene or the stage.
         while (!stage.IsStable || stageDirectorModule.IsChangingScene)
         {
@@ -235,7 +234,6 @@ public partial class StageEnterDirect
         HoldBoard();
         adviser.SetActive(false, true);
         yield return DeployBoosters();
-        HandOverBoard();
     }
 
     bool BringsAnything() => PlayInfo.UseBooster1 || PlayInfo.UseBooster2 || PlayInfo.UseBooster3 || BasicStorage.UseStageBonus

@@ -71,6 +71,8 @@ public partial class StageEnterDirect : ResettableEntity
         TownPopupSequenceModule.IsMainStageCleared = TownPopupSequenceModule.IsRunwayStageCleared = false;
         if (PlayInfo.Kind == StageKind.Main) Funnel.Send($"Stage_0{PlayInfo.StageNumber}_Start");
         HoldBoard();
+        // Without the show, the player can still play.
+        yield return AtEnd.GoOn(() => enterStageChore = Chore.Execute(OpenBoard));
         var centre = GetCentre(stageData);
         cameraController.Set(stageData.Scenes[^1].Origin.ToVector2() + centre);
         new StageEnterBegin().Dispatch();
@@ -81,13 +83,22 @@ public partial class StageEnterDirect : ResettableEntity
         if (stageDirectorModule.IsTrial) SoundModule.PlayBGM(PlayInfo.GetStageBGMName());
         else yield return ShowSummary();
         if (stageData.Scenes.Count > 1) yield return ShowScenes(centre);
-        grid.SetActiveArea(stageDirectorModule.SceneIndex);
+    }
 
+    /// <summary>Places the boosters in the first scene, and lets the player move.</summary>
+    IEnumerator OpenBoard()
+    {
+        yield return AtEnd.GoOn(() =>
+        {
+            HandOverBoard();
+            new StageDirectorModule.StageEntered().Dispatch();
+        });
+        summary?.Close();
+        cameraController.Set(stageData.Scenes[0].Origin.ToVector2() + GetCentre(stageData));
+        grid.SetActiveArea(stageDirectorModule.SceneIndex);
         if (stageDirectorModule.IsTrial && !BringsAnything() || PlayInfo.HasSpecialty(StageSpecialty.BoosterNotAvailable)) EndBoosterPhase();
         else if (stageTutorial.HasNextTutorial(sceneIndex: 0)) isDelayedBoosterDeploy = true;
         else yield return DeployBoosters();
-        HandOverBoard();
-        new StageDirectorModule.StageEntered().Dispatch();
     }
 
     void HoldBoard()

@@ -25,7 +25,7 @@ public class StageRescue : Module
     static Stage? Stage => EntitySystem.Get<Stage>();
     static StageResultCanvas? Result => EntitySystem.Get<StageResultCanvas>();
 
-    bool IsPlayersTurn => dialogModule.GetDialogCount() > 0 || Result is { IsWaitingForClick: true }
+    bool IsPlayersTurn => Result is { IsWaitingForClick: true }
         || GameSystem.FindDomain<StageDomain>() is { StageTutorial.ShownStep: not null }
         || Stage is { IsStable: true, IsFinished: false } && StageInputModule.IsEnabled;
 
@@ -34,7 +34,8 @@ public class StageRescue : Module
 
     public override void Update()
     {
-        if (!isNeeded || Stage == null || GameSystem.FindModule<AppStateModule>() is not { IsTravelling: false }) return;
+        // Time stands still behind a dialog. It doesn't begin anew, as the player may open one again and again meanwhile.
+        if (!isNeeded || Stage == null || dialogModule.GetDialogCount() > 0 || GameSystem.FindModule<AppStateModule>() is not { IsTravelling: false }) return;
         var present = (Stage.DeployedTileCount, Result?.Coins ?? 0, Result?.CurrentState ?? default);
         if (IsPlayersTurn || present != progress) Reset();
         progress = present;

@@ -16,17 +16,45 @@ public sealed class HeldPlayerTests : RunningStory
         Game.Problems.Expect(PlantedFailure.MESSAGE);
     }
 
+    [Theory]
+    [InlineData("ShowSummary")]
+    [InlineData("ShowScenes")]
+    [InlineData("DeployChosenBoosters")]
+    public void An_entrance_that_fails_leads_to_the_first_move(string routine)
+    {
+        SetAccount(stage: 81, stars: 0);
+        PlantedFailure.In(routine);
+        Game.GoTo(AppStateModule.State.Stage, StartOf("Main_040"));
+        Game.Until(() => StageInputModule.IsEnabled, "the first move");
+        Game.Problems.Expect(PlantedFailure.MESSAGE);
+        Assert.Equal((false, true), (EntitySystem.Get<Stage>()!.IsPaused, EntitySystem.Get<StageEnterDirect>()!.IsBoosterDeployed));
+    }
+
     [Fact]
-    public void A_lesson_goes_on_without_the_step_that_has_failed()
+    public void A_camera_that_fails_while_a_stage_opens_shows_the_whole_board()
+    {
+        SetAccount(stage: 30, stars: 0);
+        PlantedFailure.In("Enter");
+        Game.GoTo(AppStateModule.State.Stage, StartOf("Main_030"));
+        Game.Problems.Expect(PlantedFailure.MESSAGE);
+        var view = View();
+        new UIRoot.Changed().Dispatch();
+        Assert.Equal(View(), view);
+
+        static (float, Vector3) View() => EntitySystem.Get<StageCameraController>()!.Camera is var camera ? (camera.OrthographicSize, camera.Transform.LocalPosition) : default;
+    }
+
+    [Fact]
+    public void A_lesson_that_fails_leaves_the_board_to_the_player()
     {
         SetAccount(stage: 12, stars: 0);
         Game.GoTo(AppStateModule.State.Stage, StartOf("Main_012"));
         Game.Until(() => Lesson?.ShownStep != null, "the lesson");
-        var failing = Lesson!.ShownStep;
         PlantedFailure.In("TimerChore");
-        Game.Until(() => Lesson!.ShownStep != failing, "the next step");
+        Game.Until(() => Chore.Advancing == null, "the failure");
+        Game.Frames(60);
         Game.Problems.Expect(PlantedFailure.MESSAGE);
-        Game.Until(() => !Lesson!.HasNextTutorial() || Lesson.ShownStep != null, "the rest of the lesson");
+        Assert.Equal((false, false, true), (Lesson!.HasNextTutorial(), Lesson.IsTutorialRunning, StageInputModule.IsEnabled));
     }
 
     [Fact]

@@ -49,7 +49,7 @@ public partial class StageTutorial : ResettableEntity
         isWaitForStable = true;
         isHoldingBoosters = HasNextTutorial(sceneIndex: 0);
         timerChore = Chore.Create(TimerChore);
-        timerChore.WhenFailed(LeaveStepOut);
+        timerChore.WhenFailed(GiveUp);
         timerChore.Execute();
         return true;
     }
@@ -145,11 +145,12 @@ public partial class StageTutorial : ResettableEntity
         yield return WaitFor.Seconds(seconds);
     }
 
-    /// <summary>Goes on with the step after the one that has failed, as the player may not be able to end that.</summary>
-    void LeaveStepOut()
+    /// <summary>Leaves out the rest of a lesson that has failed: its steps build on each other. Boosters that wait for it still come.</summary>
+    void GiveUp()
     {
-        if (isPlaying) EndTutorial();
-        else currentIndex++;
+        if (isPlaying) TakeStepAway();
+        currentIndex = tutorialInfo!.Actions.Count;
+        new RecommendEnd { StartAdvise = stage.IsStable }.Dispatch();
         timerChore!.Execute();
     }
 
