@@ -47,6 +47,7 @@ public class CollectingEffect : ResettableEntity<Sprite>
 
     IEnumerator Fly(Vector3 from, Vector3 to)
     {
+        yield return AtEnd.GoOn(() => new Completed().Dispatch(this));
         root.Node.SetActive(true);
         effect?.RunAndDespawn(0.95f);
         for (var phase = TimeTracker.Create(1, ClockType.EngineFrameTime); !phase.IsIntervalOver;)
@@ -54,7 +55,6 @@ public class CollectingEffect : ResettableEntity<Sprite>
             Show(from, to, phase.IntervalRate01);
             yield return WaitFor.Update();
         }
-        yield return Exitable.Dispatch(new Completed(), this);
     }
 
     void Show(Vector3 from, Vector3 to, float rate)

@@ -83,6 +83,7 @@ public partial class UICharacterEffect : ResettableEntity
     [Handler(ChoreScheme.SingleManaged)]
     IEnumerator Handle(Show msg)
     {
+        yield return AtEnd.GoOn(() => new Shown().Dispatch());
         if (!isTweening && !isShown)
         {
             characterSortingOrder = msg.SortingOrder;
@@ -103,7 +104,6 @@ public partial class UICharacterEffect : ResettableEntity
             isShown = true;
             yield return PlaySlides(slides);
         }
-        new Shown().Dispatch();
 
         static bool IsPresent(string characterId, bool isForced) => isForced ? characterId.Length > 0 : StoryStorage.CheckCharacterUnlocked(characterId);
     }

@@ -153,8 +153,8 @@ public class NonstopEventInfoMenu : BottomMenuEntity
     [Handler(ChoreScheme.SingleManaged)]
     IEnumerator Handler(UpdateProgressCall call)
     {
+        yield return AtEnd.GoOn(() => new UpdateProgressCompleted().Dispatch());
         yield return UpdateProgressUI(call.ProgressUIType, call.KeepMenuShown);
-        yield return Exitable.Action(() => new UpdateProgressCompleted().Dispatch());
     }
 
     [Handler("TownMenuCanvas/NonstopInfoButton", ChoreScheme.SingleManaged)]

@@ -83,8 +83,8 @@ public partial class NonstopEventModule : Module
 
     public IEnumerator MoveToEventRegion()
     {
+        yield return AtEnd.GoOn(() => new MoveToEventRegionCompleted { Result = IsInStudio }.Dispatch());
         if (IsEventAvailable()) yield return WorldMapMenu.IsWorldMapUnlocked() ? TravelToStudio() : TellThatMapIsLocked();
-        new MoveToEventRegionCompleted { Result = IsInStudio }.Dispatch();
     }
 
     /// <param name="keepExternalState">Whether the caller hides and shows the menus.</param>

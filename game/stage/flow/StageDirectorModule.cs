@@ -105,13 +105,18 @@ public partial class StageDirectorModule : Module
         if (!stage.IsStable) yield return WaitFor.Message<Stage.Stabled>();
         stage.IsPaused = true;
         SceneIndex++;
+        yield return AtEnd.GoOn(OpenScene);
         yield return cameraController.Scroll(stageData.Scenes[SceneIndex].Origin, sceneCentre);
         HapticModule.TriggerHaptic(HapticType.UI, 0);
+    }
+
+    void OpenScene()
+    {
         grid.SetActiveArea(SceneIndex);
         stage.IsPaused = false;
         adviser.SetActive(true, true);
         IsChangingScene = false;
-        yield return Exitable.Dispatch(new SceneIndexChanged { SceneIndex = SceneIndex });
+        new SceneIndexChanged { SceneIndex = SceneIndex }.Dispatch();
     }
 
     /// <summary>Goes on to the next scene when this one is done, and past scenes that have nothing to do.</summary>
@@ -119,13 +124,13 @@ public partial class StageDirectorModule : Module
     {
         if (stage.IsFinished || IsLastScene || !CheckObjectiveOnScene()) yield break;
         StageInputModule.IsEnabled = false;
+        // The player may have given up while the camera moved.
+        yield return AtEnd.GoOn(() => StageInputModule.IsEnabled = !stage.IsFinished);
         while (!IsLastScene && CheckObjectiveOnScene())
         {
             yield return NextSceneChore();
             yield return WaitFor.Update();
         }
-        // The player may have given up while the camera moved.
-        StageInputModule.IsEnabled = !stage.IsFinished;
         var test = new Judge.MatchTestAllQuery();
         if (test.Query() && test.Matched) req.Control = FlowControl.Control.Reset;
     }

@@ -55,10 +55,10 @@ public class ChapterClearDialog : Module
 
     IEnumerator ShowImpl(string chapterId)
     {
+        yield return AtEnd.GoOn(() => new DialogOpened().Dispatch());
         SetupDialog(chapterId);
         yield return WaitFor.GameSeconds(TransitionOptions.FocusCurtainTime);
         SoundModule.PlaySound("StoryComplete_jingle");
-        new DialogOpened().Dispatch();
     }
 
     void SetupDialog(string chapterId)
@@ -114,10 +114,13 @@ public class ChapterClearDialog : Module
 
     IEnumerator Leave()
     {
+        yield return AtEnd.GoOn(() =>
+        {
+            CleanupDialog();
+            new DialogClosed().Dispatch();
+        });
         new DialogCanceled().Dispatch();
         yield return WaitFor.GameSeconds(TransitionOptions.FocusCurtainTime + TransitionManager.DEFAULT_WAIT_DURATION);
-        CleanupDialog();
-        new DialogClosed().Dispatch();
     }
 
     void CleanupDialog()
