@@ -136,12 +136,12 @@ public abstract partial class Bomb
         return false;
     }
 
-    /// <summary>Destroys the bombs that a failed explosion has left. Nobody could set them off or move them again.</summary>
+    /// <summary>Destroys the bombs that a failed explosion has left, with all their levels. Nobody could set them off or move them again.</summary>
     void DestroySpentBombs()
     {
         foreach (var tile in DestroyableUsedBomb.ToList())
             if (Grid.GetTile(tile.Cell) == tile && tile is BombTile { IsUsed: true })
-                DestroyTile(tile.Cell, Tile.DestroyAnimation.None, unlock: true, forceTriggerBomb: true);
+                DestroyTileCompeletely(tile.Cell, Tile.DestroyAnimation.None, unlock: true, forceTriggerBomb: true);
         DestroyableUsedBomb.Clear();
     }
 

@@ -51,14 +51,16 @@ public sealed class BombTests : IDisposable
     }
 
     [Theory]
-    [InlineData(SummonType.Cube, "Awake"), InlineData(SummonType.Round, "OnExecuting"), InlineData(SummonType.Homing, "OnExecuting")]
-    public void A_bomb_whose_explosion_fails_leaves_the_board(SummonType type, string routine)
+    [InlineData(SummonType.Cube, null, "Awake")]
+    [InlineData(SummonType.Round, null, "OnExecuting")]
+    [InlineData(SummonType.Homing, null, "OnExecuting")]
+    [InlineData(SummonType.Round, SummonType.Round, "OnExecuting")]
+    public void A_bomb_whose_explosion_fails_leaves_the_board(SummonType type, SummonType? partner, string routine)
     {
         PlantedFailure.In(routine);
-        Domain.SetOff(middle, type, partner: null);
-        running.RunUntil(() => Domain.Stage.IsStable);
+        Domain.SetOff(middle, type, partner);
+        running.RunUntil(() => Domain.Stage.IsStable && !EntitySystem.GetSnapshotList<BombTile>().Exists(bomb => bomb.IsUsed));
         running.Problems.Expect(PlantedFailure.MESSAGE);
-        Assert.DoesNotContain(EntitySystem.GetSnapshotList<BombTile>(), bomb => bomb.IsUsed);
     }
 
     [Fact]
