@@ -79,7 +79,8 @@ public partial class AdModule : Module
             return false;
         }
         if (UnitOf(kind) is not { } unit) return false;
-        adChore = Chore.Execute(WatchToTheEnd, unit);
+        adChore = Chore.Create(WatchToTheEnd, unit);
+        adChore.Execute();
         return IsWatching;
     }
 
