@@ -86,11 +86,6 @@ public partial class Judge
     IEnumerator MixUntilPlayable(FlowControl.FlowControlRequest req)
     {
         var wasEnabled = StageInputModule.IsEnabled;
-        yield return AtEnd.GoOn(() =>
-        {
-            // Input stays off if the stage has ended during the shuffle.
-            if (!stage.IsFinished) StageInputModule.IsEnabled = wasEnabled;
-        });
         // When the stage is won or lost, no more moves are needed.
         for (var shuffleCount = 0; !stage.IsFinished; shuffleCount++)
         {
@@ -115,6 +110,8 @@ public partial class Judge
             Shuffle();
             yield return WaitFor.Message<Stage.Stabled>();
         }
+        // Input stays off if the stage has ended during the shuffle.
+        if (!stage.IsFinished) StageInputModule.IsEnabled = wasEnabled;
     }
 
     static bool IsAnythingMoving()
