@@ -32,8 +32,8 @@ public partial class StagePrepareDialog : Dialog
     /// <summary>Whether an advert may bring a bonus. One that already waits comes by itself.</summary>
     static bool IsStageBonusAvailable => StagePlayStateModule.ContinuousStageFailCount > 0 && !BasicStorage.UseStageBonus;
 
-    /// <summary>Whether the dialog can't be closed, as the town's tutorial wants the player to start the stage.</summary>
-    static bool IsExitHidden => TownTutorial.GetCurrentKind() == TownTutorial.Kind.HideStagePrepareDialogExit;
+    /// <summary>Whether the dialog can't be closed, as the town's tutorial wants the player to start the stage. Without lives nobody can.</summary>
+    static bool IsExitHidden => TownTutorial.GetCurrentKind() == TownTutorial.Kind.HideStagePrepareDialogExit && Heart.CanUse(1);
 
     bool IsMain => PlayInfo.Group == StagePlayInfo.MAIN_GROUP;
     bool IsMainOrRepeat => PlayInfo.Kind is StageKind.Main or StageKind.Repeat;
