@@ -10,10 +10,11 @@ public struct InfinitePeriod
     /// <summary>The universal time of the end. The last possible date if the clock was behind when time was added.</summary>
     public DateTime EndTime;
 
-    /// <summary>The end as <see cref="TimeModule.PlayedTime"/>; 0 for a period from a save without that counter.</summary>
+    /// <summary>The end as <see cref="TimeModule.PlayedTime"/>.</summary>
     public TimeSpan PlayedEnd;
 
     public readonly bool IsRunning => LeftUntil(EndTime) >= TimeSpan.Zero;
+
     /// <summary>Lets a running period grow, or begins a new one.</summary>
     public void Extend(TimeSpan duration)
     {
@@ -32,6 +33,6 @@ public struct InfinitePeriod
     {
         if (GameSystem.FindModule<TimeModule>() is not { } clock) return TimeSpan.Zero;
         var (byDate, byCounter) = (end - clock.UniversalTime, PlayedEnd - clock.PlayedTime);
-        return PlayedEnd == default || byDate < byCounter ? byDate : byCounter;
+        return byDate < byCounter ? byDate : byCounter;
     }
 }

@@ -128,10 +128,18 @@ public partial class BasicStorage
         file.Map("PlannedTimes", PlannedTimes, Plan);
         file.Value("LatestTime", ref LatestTime);
         file.Value("PlayedTime", ref PlayedTime);
-        file.Value("InfiniteHeartPlayedEnd", ref InfiniteHeart.PlayedEnd);
-        file.Value("InfiniteBoosterRocketAndButterflyPlayedEnd", ref InfiniteBoosterRocketAndButterfly.PlayedEnd);
-        file.Value("InfiniteBoosterBombPlayedEnd", ref InfiniteBoosterBomb.PlayedEnd);
-        file.Value("InfiniteBoosterCubePlayedEnd", ref InfiniteBoosterCube.PlayedEnd);
+        PlayedEnd(file, "InfiniteHeartPlayedEnd", ref InfiniteHeart);
+        PlayedEnd(file, "InfiniteBoosterRocketAndButterflyPlayedEnd", ref InfiniteBoosterRocketAndButterfly);
+        PlayedEnd(file, "InfiniteBoosterBombPlayedEnd", ref InfiniteBoosterBomb);
+        PlayedEnd(file, "InfiniteBoosterCubePlayedEnd", ref InfiniteBoosterCube);
+    }
+
+    /// <summary>Handles the end of a period on the counter of played time. When a save without that counter was written, it stood at 0.</summary>
+    static void PlayedEnd(SavedMembers file, string key, ref InfinitePeriod period)
+    {
+        var ticks = period.PlayedEnd.Ticks;
+        file.Value(key, ref ticks, absent: Math.Max((period.EndTime - LastSaveTime).Ticks, 0));
+        period.PlayedEnd = new(ticks);
     }
 
     /// <summary>Handles the members of the piggy bank, which are only written while the server keeps the shop open.</summary>

@@ -20,6 +20,18 @@ public sealed class StorageTests : SaveFiles
         Assert.Equal(LangCode.EN, BasicStorage.GetLangCode());
     }
 
+    [Fact]
+    public void Endless_lives_of_an_old_save_do_not_grow_while_the_clock_is_behind()
+    {
+        var saved = new DateTime(2026, 6, 10, 12, 0, 0, DateTimeKind.Utc);
+        StartWithBody<BasicStorage>($"{LEAST}, 'InfiniteHeartEndTime': {saved.AddHours(2).ToBinary()}, 'LastSaveTime': {saved.ToBinary()}");
+        Start<StashStorage>();
+        GameSystem.RegisterModule(new TimeModule(), null, ModulePriority.Default);
+        Time.UtcNow = saved.AddYears(-6);
+        new Scouter.BatchModeStarted().Dispatch();
+        Assert.Equal(2 * 3600, BasicStorage.InfiniteHeart.SecondsLeft());
+    }
+
     [Theory]
     [InlineData("'LastHeartChargeTick': 7, 'LastPlayTime': {'x': [1]}, ", true)]
     [InlineData("'LastPlayTime': 3, 'LastHeartChargeTick': 7, ", false)]
