@@ -132,6 +132,7 @@ public partial class BasicStorage
         PlayedEnd(file, "InfiniteBoosterRocketAndButterflyPlayedEnd", ref InfiniteBoosterRocketAndButterfly);
         PlayedEnd(file, "InfiniteBoosterBombPlayedEnd", ref InfiniteBoosterBomb);
         PlayedEnd(file, "InfiniteBoosterCubePlayedEnd", ref InfiniteBoosterCube);
+        file.Value("StartsBehind", ref StartsBehind);
     }
 
     /// <summary>Handles the end of a period on the counter of played time. When a save without that counter was written, it stood at 0.</summary>

@@ -9,6 +9,9 @@ public class TimeModule : Module
     /// <summary>Smaller differences between two clocks don't count.</summary>
     static readonly TimeSpan tolerance = TimeSpan.FromMinutes(5);
 
+    /// <summary>After so many starts in a row, a clock that only seems to be behind is right: it was ahead for once.</summary>
+    const int STARTS_TO_BELIEVE = 10;
+
     DateTime baseTime;
     TimeSpan basePlayedTime;
     long baseUptime;
@@ -50,6 +53,15 @@ public class TimeModule : Module
         IsInitialized = false;
     }
 
+    static void JudgeClock(DateTime utc)
+    {
+        // Saves from before the latest time was noted have only the last one.
+        BasicStorage.LatestTime = DateTimeEx.Max(BasicStorage.LatestTime, DateTimeEx.Max(BasicStorage.LastSaveTime, utc));
+        var seemsBehind = BasicStorage.LatestTime - utc > tolerance;
+        BasicStorage.StartsBehind = seemsBehind && utc >= BasicStorage.LastSaveTime ? BasicStorage.StartsBehind + 1 : 0;
+        if (BasicStorage.StartsBehind >= STARTS_TO_BELIEVE) (BasicStorage.LatestTime, BasicStorage.StartsBehind) = (utc, 0);
+    }
+
     bool CheckInitialized()
     {
         if (!IsInitialized) LogSystem.Error("TimeModule not initialized!!!");
@@ -60,6 +72,7 @@ public class TimeModule : Module
     {
         basePlayedTime = IsInitialized ? PlayedTime : BasicStorage.PlayedTime;
         (baseTime, baseUptime) = (utc, DeviceUptime.GetSystemUptime());
+        if (!IsInitialized) JudgeClock(utc);
         SavedClock.Follow(utc);
         if (IsInitialized) return;
         IsInitialized = true;

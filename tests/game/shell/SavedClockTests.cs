@@ -128,6 +128,24 @@ public sealed class SavedClockTests : RunningShell
         static int Minutes(DateTime time) => (int)Math.Round((time - TimeModule.Now()).TotalMinutes);
     }
 
+    [Theory]
+    [InlineData(20)]
+    [InlineData(49)]
+    public void A_clock_that_goes_on_after_one_start_ahead_is_believed_again(int hoursBetween)
+    {
+        StartAt(noon.AddDays(4000));
+        BasicStorage.NextPiggyBankTime = TimeModule.Now().AddDays(2);
+        StorageModule.SaveNow<BasicStorage>();
+        for (var start = 0; start < 15; start++)
+        {
+            StartAt(noon.AddHours(hoursBetween * start));
+            Heart.AddInifiniteTime(TimeSpan.FromMinutes(30));
+            StorageModule.SaveNow<BasicStorage>();
+        }
+        Assert.Equal(30 * 60, Heart.GetInfiniteRemainTime());
+        Assert.True(BasicStorage.NextPiggyBankTime < TimeModule.Now());
+    }
+
     /// <summary>Sets the date and logs in for the first time, which tells the game the machine's date.</summary>
     static void StartAt(DateTime utc)
     {

@@ -1,6 +1,6 @@
 namespace Services.Tests;
 
-public class EventCalendarTests
+public class EventCalendarTests : ServedAccounts
 {
     static readonly string[] regular = ["MagicBoxEvent", "ButterflyCollectingEvent", "tailorClassEvent", "CostumeDesignEvent", "NonstopEvent"];
 
@@ -43,5 +43,23 @@ public class EventCalendarTests
         var now = DateTime.Parse(time, System.Globalization.CultureInfo.InvariantCulture);
         var rows = EventCalendar.Rows(now, stage: 30, hasMainStagesLeft).Where(row => row.ArgsForClient == null && row.IsBetweenPeriodFromClock(now));
         Assert.Equal(expected, string.Join(' ', rows.Select(row => row.Id)));
+    }
+
+    [Theory]
+    [InlineData(20)]
+    [InlineData(49)]
+    [InlineData(170)]
+    public void Events_go_on_after_one_start_with_a_clock_ahead_however_often_the_player_comes(int hoursBetween)
+    {
+        var first = Now;
+        Now = first.AddYears(1);
+        Ask(new SyncReqV3());
+        var ahead = Stored.CalendarUtc;
+        for (var visit = 0; visit < 10; visit++)
+        {
+            Now = first.AddHours(hoursBetween * visit);
+            Ask(new SyncReqV3());
+        }
+        Assert.InRange((Stored.CalendarUtc - ahead).TotalDays, 7, 100);
     }
 }
