@@ -99,7 +99,7 @@ public partial class BasicStorage : LocalJsonStorage
     // What tells whether the machine's clock is right.
     /// <summary>The universal time of the last save, and the latest one that the game has ever known.</summary>
     public static DateTime LastSaveTime, LatestTime;
-    /// <summary>The starts in a row at which the clock has gone on, but from before the latest time.</summary>
+    /// <summary>The starts in a row at which the clock has gone on, but from far before the latest time.</summary>
     public static int StartsBehind;
     /// <summary>How long the game has run in all.</summary>
     public static TimeSpan PlayedTime;

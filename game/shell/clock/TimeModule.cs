@@ -9,8 +9,11 @@ public class TimeModule : Module
     /// <summary>Smaller differences between two clocks don't count.</summary>
     static readonly TimeSpan tolerance = TimeSpan.FromMinutes(5);
 
-    /// <summary>After so many starts in a row, a clock that only seems to be behind is right: it was ahead for once.</summary>
+    /// <summary>
+    /// After so many starts in a row, a clock that seems to be far behind is right: it was ahead for once. A shorter lead is soon made up for.
+    /// </summary>
     const int STARTS_TO_BELIEVE = 10;
+    static readonly TimeSpan farBehind = TimeSpan.FromDays(30);
 
     DateTime baseTime;
     TimeSpan basePlayedTime;
@@ -57,8 +60,8 @@ public class TimeModule : Module
     {
         // Saves from before the latest time was noted have only the last one.
         BasicStorage.LatestTime = DateTimeEx.Max(BasicStorage.LatestTime, DateTimeEx.Max(BasicStorage.LastSaveTime, utc));
-        var seemsBehind = BasicStorage.LatestTime - utc > tolerance;
-        BasicStorage.StartsBehind = seemsBehind && utc >= BasicStorage.LastSaveTime ? BasicStorage.StartsBehind + 1 : 0;
+        var isFarBehind = BasicStorage.LatestTime - utc > farBehind;
+        BasicStorage.StartsBehind = isFarBehind && utc >= BasicStorage.LastSaveTime ? BasicStorage.StartsBehind + 1 : 0;
         if (BasicStorage.StartsBehind >= STARTS_TO_BELIEVE) (BasicStorage.LatestTime, BasicStorage.StartsBehind) = (utc, 0);
     }
 
