@@ -25,7 +25,9 @@ static class AccountRows
 
     public static Account? LoadAccount(this Database database, long id)
     {
-        const string ACCOUNT = "SELECT created, stage, last_report, sns_id, attendance, early_login, calendar, clock, absences FROM accounts WHERE id = ?1";
+        const string ACCOUNT = """
+            SELECT created, stage, last_report, sns_id, attendance, early_login, calendar, clock, absences FROM accounts WHERE id = ?1
+            """;
         var found = database.Query(ACCOUNT, row => new Account
         {
             Id = id,
