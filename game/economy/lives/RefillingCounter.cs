@@ -18,7 +18,6 @@ abstract class RefillingCounter(string name, MessageBase stateUpdatedMsg, Messag
 
     /// <summary>The seconds of the present half hour that have passed, as last announced.</summary>
     int chargeDeltaTime;
-    DateTime lastChargeDateTime;
     Chore? chore;
 
     /// <summary>Whether the server's clock is known and the saved count has been loaded.</summary>
@@ -53,7 +52,7 @@ abstract class RefillingCounter(string name, MessageBase stateUpdatedMsg, Messag
     /// <summary>The longest absence for which the count grows, in ticks.</summary>
     protected virtual long LongestAbsence => long.MaxValue;
 
-    int ElapsedSeconds => int.CreateSaturating((TimeModule.UtcNow() - lastChargeDateTime).Ticks / TimeSpan.TicksPerSecond);
+    int ElapsedSeconds => int.CreateSaturating((TimeModule.UtcNow().Ticks - SavedChargeTick) / TimeSpan.TicksPerSecond);
 
     public void StartTimer()
     {
@@ -133,12 +132,11 @@ abstract class RefillingCounter(string name, MessageBase stateUpdatedMsg, Messag
     void Init()
     {
         var now = TimeModule.UtcNow().Ticks;
-        // The game may once have run with a date that was years ahead. Without this check, nothing would be refilled until then.
-        var isPlausible = SavedChargeTick >= 0 && SavedChargeTick <= now + CHARGE_DURATION * TimeSpan.TicksPerSecond;
-        lastChargeDateTime = new(isPlausible ? Math.Max(SavedChargeTick, now - LongestAbsence) : now, DateTimeKind.Utc);
+        var isAhead = SavedChargeTick > now;
+        SavedChargeTick = Math.Clamp(SavedChargeTick, Math.Max(now - LongestAbsence, 0), now);
         count = Math.Max(0, SavedCount);
         IsInitialized = true;
-        if (!isPlausible) SaveInfo();
+        if (isAhead) SaveInfo();
         CheckAndUseReserved(cancel: false, keepChargeTimer: true);
     }
 
@@ -163,17 +161,13 @@ abstract class RefillingCounter(string name, MessageBase stateUpdatedMsg, Messag
 
     void ResetChargeTimer(int chargeTimeOffset)
     {
-        lastChargeDateTime = TimeModule.UtcNow().AddSeconds(chargeTimeOffset);
+        SavedChargeTick = TimeModule.UtcNow().AddSeconds(chargeTimeOffset).Ticks;
         chargeDeltaTime = -chargeTimeOffset;
     }
 
     void SaveInfo()
     {
-        if (IsInitialized)
-        {
-            SavedCount = count;
-            SavedChargeTick = lastChargeDateTime.Ticks;
-        }
+        if (IsInitialized) SavedCount = count;
         StorageModule.SaveNow<BasicStorage>();
     }
 }

@@ -50,10 +50,14 @@ public static class SavedClock
         foreach (var field in typeof(BasicStorage).GetFields(BindingFlags.Public | BindingFlags.Static))
             if (!ownTimes.Contains(field.Name) && field.GetValue(null) is DateTime time && time != DateTime.MaxValue)
                 field.SetValue(null, move(time));
+        BasicStorage.LastHeartChargeTick = MoveTicks(BasicStorage.LastHeartChargeTick);
+        BasicStorage.LastBatteryPackChargeTick = MoveTicks(BasicStorage.LastBatteryPackChargeTick);
         foreach (var key in StashStorage.LongKeys.Keys.Except(StashStorage.StringKeys.Keys).Where(StashStorage.HasTime).ToArray())
         {
             var time = StashStorage.GetDateTime(key, default);
             if (move(time) is var moved && moved != time) StashStorage.SetDateTime(key, moved);
         }
+
+        long MoveTicks(long ticks) => move(new(Math.Clamp(ticks, 0, DateTime.MaxValue.Ticks), DateTimeKind.Utc)).Ticks;
     }
 }

@@ -25,7 +25,7 @@ public sealed class LivesTests : RunningShell
     [InlineData(3, 4000, 5, 1400)]
     [InlineData(2, 10 * DAY + 100, 5, 1800)]    // an absence counts for a day at most
     [InlineData(5, 4000, 5, 0)]
-    [InlineData(3, -100, 3, 1900)]              // the clocks differ a little
+    [InlineData(3, -100, 3, 1800)]              // the clocks differ a little
     [InlineData(3, -400 * DAY, 3, 1800)]        // saved in a wrong year
     public void Lives_come_back_while_the_game_is_closed(int saved, int secondsAgo, int count, int secondsLeft)
     {

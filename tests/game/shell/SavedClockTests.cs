@@ -66,6 +66,17 @@ public sealed class SavedClockTests : RunningShell
         Assert.Equal(30 * 60, Heart.GetInfiniteRemainTime());
     }
 
+    [Theory]
+    [InlineData(-2), InlineData(-50000)]
+    public void A_clock_that_was_behind_brings_lives_neither_sooner_nor_later(double hoursAhead)
+    {
+        StartAt(noon);
+        Heart.Use(Heart.MAX_COUNT);
+        StartAt(noon.AddHours(hoursAhead));
+        StartAt(noon.AddMinutes(20));
+        Assert.Equal((0, 10 * 60), (Heart.CurrentState.Count, Heart.GetChargeRemainTime()));
+    }
+
     [Fact]
     public void Endless_lives_do_not_grow_by_setting_the_clock_back_again_and_again()
     {
