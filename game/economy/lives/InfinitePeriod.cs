@@ -19,10 +19,10 @@ public struct InfinitePeriod
     public void Extend(TimeSpan duration)
     {
         if (GameSystem.FindModule<TimeModule>() is not { } clock) return;
-        var grown = duration + (IsRunning ? LeftUntil(EndTime) : TimeSpan.Zero);
-        // While the clock is ahead, the date shows less than the counter, which keeps the rest.
-        PlayedEnd = clock.PlayedTime + (PlayedEnd > clock.PlayedTime ? PlayedEnd - clock.PlayedTime + duration : grown);
-        EndTime = clock.IsBehind || grown > DateTime.MaxValue - clock.UniversalTime ? DateTime.MaxValue : clock.UniversalTime + grown;
+        var from = IsRunning ? EndTime : clock.UniversalTime;
+        EndTime = clock.IsBehind || duration > DateTime.MaxValue - from ? DateTime.MaxValue : from + duration;
+        // While the clock is ahead, the date says that nothing is left. The counter knows better.
+        PlayedEnd = (PlayedEnd > clock.PlayedTime ? PlayedEnd : clock.PlayedTime) + duration;
     }
 
     /// <param name="customEndTimeTick">An end to count to in place of the date, in ticks; 0 for none.</param>

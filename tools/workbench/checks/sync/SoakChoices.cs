@@ -39,13 +39,13 @@ sealed class SoakChoices(Random random)
     public static void StartTimedItems()
     {
         foreach (var type in Timed)
-            if (EndOf(type) < timedSince)
-                EndOf(type) = timedSince;
+            if (PeriodOf(type).EndTime < timedSince)
+                PeriodOf(type) = new() { EndTime = timedSince, PlayedEnd = timedSince - DateTime.UnixEpoch };
     }
 
     /// <summary>Reads everything that the choices change from the running game.</summary>
     public Dictionary<string, int> ReadAccount() => new(Balances(SyncResources.GetCount, SyncResources.StageNumber)
-        .Concat(Timed.Select(type => KeyValuePair.Create($"{type}", (int)(EndOf(type) - timedSince).TotalMinutes))))
+        .Concat(Timed.Select(type => KeyValuePair.Create($"{type}", (int)(PeriodOf(type).EndTime - timedSince).TotalMinutes))))
     {
         [SoakOperation.CLAIM] = LastClaim,
         [SoakOperation.SPENT_LIVES] = Heart.MAX_COUNT - Heart.CurrentState.Count,
@@ -154,14 +154,14 @@ sealed class SoakChoices(Random random)
         _ => (new("save") { Sets = { ["Story"] = number, ["Characters"] = number, ["Props"] = number } }, () => SaveStory($"{number}")),
     };
 
-    static ref DateTime EndOf(ServerItemType type)
+    static ref InfinitePeriod PeriodOf(ServerItemType type)
     {
         switch (type)
         {
-            case ServerItemType.InfiniteBoosterRnB: return ref BasicStorage.InfiniteBoosterRocketAndButterfly.EndTime;
-            case ServerItemType.InfiniteBoosterBomb: return ref BasicStorage.InfiniteBoosterBomb.EndTime;
-            case ServerItemType.InfiniteBoosterCube: return ref BasicStorage.InfiniteBoosterCube.EndTime;
-            default: return ref BasicStorage.InfiniteHeart.EndTime;
+            case ServerItemType.InfiniteBoosterRnB: return ref BasicStorage.InfiniteBoosterRocketAndButterfly;
+            case ServerItemType.InfiniteBoosterBomb: return ref BasicStorage.InfiniteBoosterBomb;
+            case ServerItemType.InfiniteBoosterCube: return ref BasicStorage.InfiniteBoosterCube;
+            default: return ref BasicStorage.InfiniteHeart;
         }
     }
 
