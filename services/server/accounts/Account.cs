@@ -8,8 +8,6 @@ public sealed class Account
     /// <summary>A calendar that is further ahead than any machine's clock is behind comes from a broken one.</summary>
     static readonly TimeSpan longestLead = TimeSpan.FromDays(365 * 100);
 
-    const int DOUBTED_ABSENCES = 3;
-
     readonly Dictionary<ServerItemType, int> balances = [];
 
     internal Account() => StartOver();
@@ -29,9 +27,6 @@ public sealed class Account
     /// <summary>The machine's time at the last request.</summary>
     public DateTime ClockUtc { get; internal set; }
     public TimeSpan CalendarLead => CalendarUtc - ClockUtc;
-
-    /// <summary>How often in a row the clock has gone on by more than a day while it was behind the calendar.</summary>
-    public int LongAbsences { get; internal set; }
 
     /// <summary>The last login at which the player had not come far enough for limited offers; null when there was none.</summary>
     public DateTime? LastEarlyLoginUtc { get; internal set; }
@@ -62,16 +57,14 @@ public sealed class Account
     public List<ServerItem> Totals() => [.. ServerItemTypeUtil.Counted.Order().Select(type => ServerItem.NewStackable(type, this[type]))];
 
     /// <summary>
-    /// Moves the calendar on. While the clock is behind it, more than a day between two requests counts as a leap of the clock. But one that
-    /// keeps going on is right, and the player just doesn't come every day.
+    /// Moves the calendar on. While the clock is behind it, a day between two requests is the most that counts, as more may be a leap of the
+    /// clock.
     /// </summary>
     internal void FollowClock(DateTime utcNow)
     {
-        var passed = utcNow - ClockUtc;
+        var passed = Math.Clamp((utcNow - ClockUtc).Ticks, 0, TimeSpan.TicksPerDay);
         ClockUtc = utcNow;
-        if (utcNow >= CalendarUtc || CalendarUtc - utcNow > longestLead) (CalendarUtc, LongAbsences) = (utcNow, 0);
-        else if (passed < TimeSpan.Zero) LongAbsences = 0;
-        else if (passed < TimeSpan.FromDays(1) || ++LongAbsences > DOUBTED_ABSENCES) CalendarUtc += passed;
+        CalendarUtc = utcNow >= CalendarUtc || CalendarUtc - utcNow > longestLead ? utcNow : CalendarUtc.AddTicks(passed);
     }
 
     // A negative amount counts as 0, so that spending never earns.

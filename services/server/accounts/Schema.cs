@@ -102,8 +102,5 @@ static class Schema
         ALTER TABLE accounts ADD COLUMN clock INTEGER NOT NULL DEFAULT 0;
         UPDATE accounts SET calendar = coalesce(early_login, created) & 0x3FFFFFFFFFFFFFFF;
         """,
-        """
-        ALTER TABLE accounts ADD COLUMN absences INTEGER NOT NULL DEFAULT 0; -- of more than a day, while the clock was behind the calendar
-        """,
     ];
 }
