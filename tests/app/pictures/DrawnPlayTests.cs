@@ -38,6 +38,17 @@ public class DrawnPlayTests
         Assert.True(sheet.Pixels.Distinct().Count() > 5000, "The sheet is nearly blank.");
     }
 
+    [Fact]
+    public async Task What_is_grey_has_no_darker_specks_at_its_edges()
+    {
+        using var display = await VirtualDisplay.Open();
+        await display.Run("--picture", "Demo/Grey", "--background", "#ffffff", "--out", "grey.png", "--size", "320x180");
+
+        using var picture = SKBitmap.Decode(Path.Combine(display.Folder, "grey.png"));
+        // The darkest grey of its ramp is #6b5d84.
+        Assert.InRange(picture.Pixels.Min(color => color.Green), 0x5d, 0xf0);
+    }
+
     static bool IsRed(SKColor color) => color is { Red: > 190, Green: < 130, Blue: < 150 };
 
     static bool IsInk(SKColor color) => color is { Red: < 110, Green: < 80, Blue: < 110 };
