@@ -68,6 +68,9 @@ public partial class AppStateModule : Module
     /// <summary>Whether the dialog before a stage is open. Until it is confirmed, the player stays where they are.</summary>
     public bool IsPreparing => startDialog != null;
 
+    /// <summary>Whether the player is certain to leave, as they haven't closed the dialog before the stage.</summary>
+    public bool IsLeaving => IsTravelling && startDialog is not { IsConfirmed: false };
+
     public override void OnRegistered() => fsm.Setup(this, State.Loading);
 
     public override void Update() => fsm.Update();

@@ -230,10 +230,7 @@ public partial class StagePrepareDialog : Dialog
 
     /// <summary>Ends the town's tutorial here, because at the clean-up the town is already gone.</summary>
     [Handler(Filter.This)]
-    void Handler(Closed msg)
-    {
-        if (IsExitHidden) new TownTutorial.FinishCall { Kind = TownTutorial.Kind.HideStagePrepareDialogExit }.Dispatch();
-    }
+    void Handler(Closed msg) => new TownTutorial.FinishCall { Kind = TownTutorial.Kind.HideStagePrepareDialogExit }.Dispatch();
 
     [Handler("DialogCanvas/TailorEventReward1")] void Handler_TailorEventReward1(InputAssistant.Clicked msg) => tailorEventScript?.ShowTooltip(1);
     [Handler("DialogCanvas/TailorEventReward2")] void Handler_TailorEventReward2(InputAssistant.Clicked msg) => tailorEventScript?.ShowTooltip(2);

@@ -113,5 +113,5 @@ public partial class TownTutorial
         !StoryStorage.SeenCutscenes.Contains(SECOND_CUTSCENE_NAME) && StoryStorage.CurrentQuests.Count + StoryStorage.CompletedDayQuests.Count == 0;
 
     bool IsLeavingForStage() =>
-        lastTutorial is Kind.StagePlayButtonFocusStartForced or Kind.HideStagePrepareDialogExit && GameSystem.FindModule<AppStateModule>()!.IsTravelling;
+        lastTutorial is Kind.StagePlayButtonFocusStartForced or Kind.HideStagePrepareDialogExit && GameSystem.FindModule<AppStateModule>()!.IsLeaving;
 }
