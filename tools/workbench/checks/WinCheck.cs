@@ -17,11 +17,11 @@ public static class WinCheck
         var options = Launch.HeadlessOptions(arguments);
         using var host = new EngineHost(options);
         host.LoadFirstScene("StageTrial");
-        var random = Chance.FromSeed((int)(options.Seed ?? 1));
-        var lost = 0;
+        List<StagePlayInfo> stages = [];
         for (var number = first; number <= last; number++)
-            if (!Win(host, StagePlayInfo.CreateFrom(StagePlayInfo.MAIN_GROUP, number) ?? throw new UsageException($"There is no stage {number}"), random))
-                lost++;
+            stages.Add(StagePlayInfo.CreateFrom(StagePlayInfo.MAIN_GROUP, number) ?? throw new UsageException($"There is no stage {number}"));
+        var random = Chance.FromSeed((int)(options.Seed ?? 1));
+        var lost = stages.Count(info => !Win(host, info, random));
         return lost == 0 ? 0 : 1;
     }
 
