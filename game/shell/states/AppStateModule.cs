@@ -68,7 +68,7 @@ public partial class AppStateModule : Module
     /// <summary>Whether the dialog before a stage is open. Until it is confirmed, the player stays where they are.</summary>
     public bool IsPreparing => startDialog != null;
 
-    /// <summary>Whether the player is certain to leave, as they haven't closed the dialog before the stage.</summary>
+    /// <summary>Whether the player leaves for certain: no dialog before a stage can keep them any more.</summary>
     public bool IsLeaving => IsTravelling && startDialog is not { IsConfirmed: false };
 
     public override void OnRegistered() => fsm.Setup(this, State.Loading);
