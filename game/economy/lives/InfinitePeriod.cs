@@ -19,7 +19,9 @@ public struct InfinitePeriod
     public void Extend(TimeSpan duration)
     {
         if (GameSystem.FindModule<TimeModule>() is not { } clock) return;
-        var from = IsRunning ? EndTime : clock.UniversalTime;
+        var left = LeftUntil(EndTime);
+        var now = clock.UniversalTime;
+        var from = left < TimeSpan.Zero ? now : DateTimeEx.Min(EndTime, now + left);
         EndTime = clock.IsBehind || duration > DateTime.MaxValue - from ? DateTime.MaxValue : from + duration;
         // While the clock is ahead, the date says that nothing is left. The counter knows better.
         PlayedEnd = (PlayedEnd > clock.PlayedTime ? PlayedEnd : clock.PlayedTime) + duration;
