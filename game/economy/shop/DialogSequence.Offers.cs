@@ -26,7 +26,8 @@ public static partial class DialogSequence
         yield return login;
         if (!login.Value) yield break;
         yield return Restore(withDialogs: false);
-        // The restore may have delivered this very offer.
+        // The restore may have delivered this very offer, or the player been sent to the title meanwhile.
+        if (GameSystem.FindModule<SpecialOfferModule>() == null) yield break;
         if (Offers.FindSpecialOfferArgsById(offer.Id) is not { } args || !Offers.IsOnSale(offer.Id)) yield break;
         Offers.BuyResultCostumeItems.Clear();
         var dialog = SpecialOfferModule.ShowDialog(offer, args, OFFER_OPTIONS);
@@ -83,8 +84,8 @@ public static partial class DialogSequence
         yield return login;
         if (!login.Value) yield break;
         yield return Restore(withDialogs: false);
-        // The restore may have delivered the coins of this very bank.
-        if (PiggyBankModule.CurrentCoin < coins) yield break;
+        // The restore may have delivered the coins of this very bank, or the player been sent to the title meanwhile.
+        if (GameSystem.FindModule<PiggyBankModule>() == null || PiggyBankModule.CurrentCoin < coins) yield break;
         var dialog = BuyPiggyBankDialog.Show(row.ArgMin, row.ArgMax, coins, row.ProductId!, price, showProgressBar, OfferDialog.CHILD_OPTIONS);
         yield return dialog.WaitForClose();
         if (!dialog.IsConfirmed || coins == 0) yield break;
