@@ -102,12 +102,11 @@ public class StageFinishDirect : ResettableEntity, IBombSpawnable
     {
         if (!stage.IsFinished) yield break;
         BeginFinish(StageFailScenario.ScenarioType.Fail);
-        req.Control = FlowControl.Control.Stop;
+        req.Control = stage.Success ? FlowControl.Control.Stop : FlowControl.Control.Reset;
         if (stage.Success) yield break;
-        yield return WaitFor.Message<StageContinued>();
         // While the stage was finished, shuffling and changing the scene were skipped, so these steps run again.
-        new FlowControl.DoFlowControlCall().Dispatch();
-        req.Control = FlowControl.Control.Reset;
+        yield return AtEnd.GoOn(() => new FlowControl.DoFlowControlCall().Dispatch());
+        yield return WaitFor.Message<StageContinued>();
     }
 
     IEnumerator Continue(ContinueInfo info)

@@ -31,16 +31,19 @@ public sealed class FailTests : FinishingStage
         Assert.Equal(6, Assert.Single(Results).ContinueCount);
     }
 
-    [Fact]
-    public void A_board_without_a_move_is_shuffled_after_a_continue()
+    [Theory]
+    [InlineData(false), InlineData(true)]
+    public void A_board_without_a_move_is_shuffled_after_a_continue(bool fails)
     {
         Enter(12);
+        if (fails) PlantedFailure.In("FinishPlay");
         RunOutOfMoves();
         Await<StageContinueDialog>().Confirm(DialogConfirmType.Ok);
         Judge.ForceShuffle = true;
         game.Until(() => RunningGame.Shows("StageCanvas/Reshuffle"), "waiting for the shuffle");
         UntilPlayerMayMove();
         Assert.True(EntitySystem.Get<Adviser>()!.IsActive);
+        if (fails) game.Problems.Expect(PlantedFailure.MESSAGE);
     }
 
     [Fact]
