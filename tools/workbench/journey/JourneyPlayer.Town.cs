@@ -103,7 +103,11 @@ sealed partial class JourneyPlayer
         isTired = true;
     }
 
-    IEnumerator UntilBooksAreEven() => play.UntilClear(() => BookValues.Books() is not "even" and var difference ? $"the books are not even: {difference}" : null);
+    /// <summary>Waits until server, game and status bar agree. Reports whose sender has failed on purpose wait for the next one, or the next login.</summary>
+    IEnumerator UntilBooksAreEven() => play.UntilClear(() =>
+        Chore.Advancing != null && SyncStorage.Requests.Count > 0 ? null
+        : BookValues.Books() is not "even" and var difference ? $"the books are not even: {difference}"
+        : null);
 
     void ExpectArrival()
     {
