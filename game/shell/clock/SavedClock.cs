@@ -29,9 +29,12 @@ public static class SavedClock
         BasicStorage.PlannedTimes.Clear();
         MoveTimes(time =>
         {
-            // What is new since the last login was saved by the same clock as the last save.
+            // What is new since the last login was saved by the same clock as the last save. What was past by then is right for any clock that
+            // has come so far.
             // A note from a later time than the clock is known to have come to is from when it was ahead.
-            var note = notes.TryGetValue(time, out var known) && known.At <= BasicStorage.LatestTime ? known : new(time, lastSave);
+            var note = notes.TryGetValue(time, out var known) && known.At <= BasicStorage.LatestTime
+                ? known
+                : new(time, DateTimeEx.Min(time.ToUniversalTime(), lastSave));
             if (note.At <= now) time = note.Time;
             // A clock that is still behind, but by less, hasn't let days go by.
             else if (leap < TimeSpan.Zero ? time.ToUniversalTime() > now : leap > longestAbsence && time != note.Time) time = Moved(time);

@@ -139,6 +139,16 @@ public sealed class SavedClockTests : RunningShell
         static int Minutes(DateTime time) => (int)Math.Round((time - TimeModule.Now()).TotalMinutes);
     }
 
+    [Fact]
+    public void A_past_time_holds_again_after_a_clock_that_was_first_ahead_and_then_behind()
+    {
+        StartAt(noon);
+        BasicStorage.LastSpecialOfferTime = TimeModule.Now();
+        StorageModule.SaveNow<BasicStorage>();
+        foreach (var hours in (double[])[50, -5000, -10, 1]) StartAt(noon.AddHours(hours));
+        Assert.Equal(1, (TimeModule.Now() - BasicStorage.LastSpecialOfferTime).TotalHours, tolerance: 0.01);
+    }
+
     [Theory]
     [InlineData(20)]
     [InlineData(49)]
