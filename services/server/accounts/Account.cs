@@ -5,6 +5,8 @@ namespace Services;
 /// <summary>A player's balances and progress. No balance goes below 0, and one that would overflow stays at the highest number.</summary>
 public sealed class Account
 {
+    const int UNCOUNTED_LEAPS = 2;
+
     /// <summary>A calendar that is further ahead than any machine's clock is behind comes from a broken one.</summary>
     static readonly TimeSpan longestLead = TimeSpan.FromDays(365 * 100);
 
@@ -27,6 +29,9 @@ public sealed class Account
     /// <summary>The machine's time at the last request.</summary>
     public DateTime ClockUtc { get; internal set; }
     public TimeSpan CalendarLead => CalendarUtc - ClockUtc;
+
+    /// <summary>How often the clock has moved on by more than a day at once since it last went back.</summary>
+    public int Leaps { get; internal set; }
 
     /// <summary>The last login at which the player had not come far enough for limited offers; null when there was none.</summary>
     public DateTime? LastEarlyLoginUtc { get; internal set; }
@@ -58,13 +63,15 @@ public sealed class Account
 
     /// <summary>
     /// Moves the calendar on. While the clock is behind it, a day between two requests is the most that counts, as more may be a leap of the
-    /// clock.
+    /// clock. The first leaps after it went back count nothing: somebody may be putting it right.
     /// </summary>
     internal void FollowClock(DateTime utcNow)
     {
-        var passed = Math.Clamp((utcNow - ClockUtc).Ticks, 0, TimeSpan.TicksPerDay);
+        var passed = utcNow - ClockUtc;
+        if (passed < TimeSpan.Zero) (passed, Leaps) = (TimeSpan.Zero, 0);
+        else if (passed > TimeSpan.FromDays(1)) passed = TimeSpan.FromDays(++Leaps > UNCOUNTED_LEAPS ? 1 : 0);
         ClockUtc = utcNow;
-        CalendarUtc = utcNow >= CalendarUtc || CalendarUtc - utcNow > longestLead ? utcNow : CalendarUtc.AddTicks(passed);
+        CalendarUtc = utcNow >= CalendarUtc || CalendarUtc - utcNow > longestLead ? utcNow : CalendarUtc + passed;
     }
 
     // A negative amount counts as 0, so that spending never earns.

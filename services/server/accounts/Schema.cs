@@ -102,5 +102,8 @@ static class Schema
         ALTER TABLE accounts ADD COLUMN clock INTEGER NOT NULL DEFAULT 0;
         UPDATE accounts SET calendar = coalesce(early_login, created) & 0x3FFFFFFFFFFFFFFF;
         """,
+        """
+        ALTER TABLE accounts ADD COLUMN leaps INTEGER NOT NULL DEFAULT 0;
+        """,
     ];
 }

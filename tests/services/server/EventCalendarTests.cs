@@ -62,4 +62,17 @@ public class EventCalendarTests : ServedAccounts
         }
         Assert.InRange((Stored.CalendarUtc - ahead).TotalDays, 7, 100);
     }
+
+    [Fact]
+    public void A_clock_that_is_behind_for_some_starts_ends_no_event_sooner()
+    {
+        var first = Now;
+        Ask(new SyncReqV3());
+        foreach (var days in (double[])[-2000, -30, -7, 0.01])
+        {
+            Now = first.AddDays(days);
+            Ask(new SyncReqV3());
+            Assert.InRange((Stored.CalendarUtc - first).TotalHours, 0, 1);
+        }
+    }
 }
