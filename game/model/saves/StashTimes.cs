@@ -11,7 +11,7 @@ public sealed class StashTimes(string key)
     const int KEPT = 20;
 
     /// <summary>A time that is ahead by less comes from a clock that was set back a little: the gift was taken just now.</summary>
-    static readonly TimeSpan justNow = TimeSpan.FromHours(1);
+    public static readonly TimeSpan JustNow = TimeSpan.FromHours(1);
 
     const char SEPARATOR = '|';
 
@@ -51,7 +51,7 @@ public sealed class StashTimes(string key)
         foreach (var time in All) last = Later(last, time);
         return DateTimeEx.Min(last, now);
 
-        DateTime Later(DateTime one, DateTime other) => other > one && other - now < wait && other - now < justNow ? other : one;
+        DateTime Later(DateTime one, DateTime other) => other > one && other - now < wait && other - now < JustNow ? other : one;
     }
 
     /// <summary>Reads the list of times. A part that is no time becomes the earliest possible date.</summary>

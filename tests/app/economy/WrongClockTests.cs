@@ -52,6 +52,17 @@ public sealed class WrongClockTests : RunningPurse
     }
 
     [Fact]
+    public void What_comes_every_few_hours_is_ready_after_a_clock_that_was_some_hours_ahead()
+    {
+        string[] timed = ["tickets", "hearts asked for", "hearts given"];
+        foreach (var start in (string[])["2026-06-10 17:00", "2026-06-10 12:00"])
+        {
+            StartAt(start);
+            Assert.Equal((start, timed.Length), (start, timed.Count(gift => gifts[gift]())));
+        }
+    }
+
+    [Fact]
     public void The_present_for_coming_back_comes_once_for_each_absence()
     {
         GameSystem.Config.Set(AttendanceModule.NO_GIFTS, "False");
