@@ -89,7 +89,7 @@ public class Heart : Module
 
     public static void RemoveInfiniteTime_Dev()
     {
-        BasicStorage.InfiniteHeart = default;
+        BasicStorage.InfiniteHeart.Ends.Clear();
         lives.Publish(silentUpdate: false);
     }
 

@@ -52,7 +52,7 @@ public class InfiniteBooster : Module
     public static void Dev_RemoveInfiniteTime(ServerItemType type)
     {
         if (Array.IndexOf(infiniteTypes, type) < 0) return;
-        Period(type) = default;
+        Period(type).Ends.Clear();
         StorageModule.SaveNow<BasicStorage>();
     }
 
@@ -66,11 +66,12 @@ public class InfiniteBooster : Module
         return false;
     }
 
-    static ref InfinitePeriod Period(ServerItemType type)
+    static InfinitePeriod Period(ServerItemType type) => type switch
     {
-        if (type == ServerItemType.InfiniteBoosterRnB) return ref BasicStorage.InfiniteBoosterRocketAndButterfly;
-        return ref type == ServerItemType.InfiniteBoosterBomb ? ref BasicStorage.InfiniteBoosterBomb : ref BasicStorage.InfiniteBoosterCube;
-    }
+        ServerItemType.InfiniteBoosterRnB => BasicStorage.InfiniteBoosterRocketAndButterfly,
+        ServerItemType.InfiniteBoosterBomb => BasicStorage.InfiniteBoosterBomb,
+        _ => BasicStorage.InfiniteBoosterCube,
+    };
 
     static void Warn(string operation, ServerItemType type) => LogSystem.Warning($"InfiniteBooster.{operation}, 유효하지 않은 타입입니다. type={type}");
 

@@ -2,39 +2,68 @@ namespace Varnok;
 
 /// <summary>
 /// A period in which lives or a booster cost nothing. It ends at a date, since it goes on while the game is closed. But it was paid for, and
-/// a machine's clock may be wrong for a while. So it also ends on the counter of played time, and what is left is the smaller of both: a
-/// clock that is ahead uses nothing up, and one that is behind adds nothing.
+/// a machine's clock may be wrong for a while. So it also ends on the counter of played time, and what comes first counts: a clock that is
+/// behind adds nothing. One that is ahead uses nothing up, since an end whose date is past is kept beside the next one.
 /// </summary>
-public struct InfinitePeriod
+public sealed class InfinitePeriod
 {
-    /// <summary>The universal time of the end. The last possible date if the clock was behind when time was added.</summary>
-    public DateTime EndTime;
+    /// <summary>How many ends are kept. More only come when a clock stays ahead while one present after the other runs out.</summary>
+    const int MOST_ENDS = 5;
 
-    /// <summary>The end as <see cref="TimeModule.PlayedTime"/>.</summary>
-    public TimeSpan PlayedEnd;
+    /// <summary>The ends from the earliest to the latest that was given. The one that leaves the most time counts.</summary>
+    public List<End> Ends { get; } = [];
 
-    public readonly bool IsRunning => LeftUntil(EndTime) >= TimeSpan.Zero;
+    public bool IsRunning => Left >= TimeSpan.Zero;
+
+    /// <summary>The universal time of the end by the present clock; a past time when nothing is left.</summary>
+    public DateTime EndTime => TimeModule.UtcNow() + Left;
+
+    TimeSpan Left
+    {
+        get
+        {
+            var most = new TimeSpan(-1);
+            if (GameSystem.FindModule<TimeModule>() is not { } clock) return most;
+            foreach (var end in Ends)
+            {
+                var (byDate, byCounter) = (end.Date - clock.UniversalTime, end.Played - clock.PlayedTime);
+                var left = byDate < byCounter ? byDate : byCounter;
+                if (left > most) most = left;
+            }
+            return most;
+        }
+    }
 
     /// <summary>Lets a running period grow, or begins a new one.</summary>
     public void Extend(TimeSpan duration)
     {
         if (GameSystem.FindModule<TimeModule>() is not { } clock) return;
-        var left = LeftUntil(EndTime);
-        var now = clock.UniversalTime;
-        var from = left < TimeSpan.Zero ? now : DateTimeEx.Min(EndTime, now + left);
-        EndTime = clock.IsBehind || duration > DateTime.MaxValue - from ? DateTime.MaxValue : from + duration;
-        // While the clock is ahead, the date says that nothing is left. The counter knows better.
-        PlayedEnd = (PlayedEnd > clock.PlayedTime ? PlayedEnd : clock.PlayedTime) + duration;
+        Ends.RemoveAll(end => end.Played < clock.PlayedTime);
+        // While the clock is behind, nobody knows the date at which a present ends.
+        if (!IsRunning || clock.IsBehind && !Ends.Exists(end => end.HasNoDate))
+            Ends.Add(new() { Date = clock.IsBehind ? DateTime.MaxValue : clock.UniversalTime, Played = clock.PlayedTime });
+        if (Ends.Count > MOST_ENDS) Ends.RemoveAt(0);
+        for (var i = 0; i < Ends.Count; i++)
+        {
+            var (date, played) = (Ends[i].Date, Ends[i].Played);
+            if (Ends[i].HasNoDate && !clock.IsBehind) date = clock.UniversalTime + (played - clock.PlayedTime);
+            Ends[i] = new() { Date = duration > DateTime.MaxValue - date ? DateTime.MaxValue : date + duration, Played = played + duration };
+        }
     }
 
-    /// <param name="customEndTimeTick">An end to count to in place of the date, in ticks; 0 for none.</param>
-    public readonly int SecondsLeft(long customEndTimeTick = 0) =>
-        (int)Math.Clamp(LeftUntil(customEndTimeTick == 0 ? EndTime : new(customEndTimeTick)).TotalSeconds, 0, int.MaxValue);
-
-    readonly TimeSpan LeftUntil(DateTime end)
+    /// <param name="customEndTimeTick">An end to count to in place of the saved ones, in ticks; 0 for none.</param>
+    public int SecondsLeft(long customEndTimeTick = 0)
     {
-        if (GameSystem.FindModule<TimeModule>() is not { } clock) return TimeSpan.Zero;
-        var (byDate, byCounter) = (end - clock.UniversalTime, PlayedEnd - clock.PlayedTime);
-        return byDate < byCounter ? byDate : byCounter;
+        var left = customEndTimeTick == 0 ? Left : new DateTime(customEndTimeTick) - TimeModule.UtcNow();
+        return (int)Math.Clamp(left.TotalSeconds, 0, int.MaxValue);
+    }
+
+    /// <summary>An end as a universal time, and as <see cref="TimeModule.PlayedTime"/>.</summary>
+    public struct End
+    {
+        public DateTime Date;
+        public TimeSpan Played;
+
+        public readonly bool HasNoDate => Date == DateTime.MaxValue;
     }
 }

@@ -82,7 +82,7 @@ public partial class BasicStorage
         file.Value("LastUpdateRecommendedTime", ref LastUpdateRecommendedTime);
         file.Map("NonstopEventProgress", NonstopEventProgress, Progress, isRequired: true);
         file.List("ReceivedNonstopEventRewards", ReceivedNonstopEventRewards);
-        file.Value("InfiniteHeartEndTime", ref InfiniteHeart.EndTime);
+        LastEnd(file, "InfiniteHeartEndTime", InfiniteHeart);
         file.Value("LastAutoPopNonstopEventDate", ref LastAutoPopNonstopEventDate);
         PiggyBank(file);
         file.Dropped("IsOldLocalPushCleared");
@@ -101,9 +101,9 @@ public partial class BasicStorage
         file.List("ShownMailIds", ShownMailIds);
         file.Value("MailBoxOpenedTime", ref MailBoxOpenedTime);
         file.Value("IsLocalPushEnabled", ref IsLocalPushEnabled, true);
-        file.Value("InfiniteBoosterRocketAndButterflyEndTime", ref InfiniteBoosterRocketAndButterfly.EndTime);
-        file.Value("InfiniteBoosterBombEndTime", ref InfiniteBoosterBomb.EndTime);
-        file.Value("InfiniteBoosterCubeEndTime", ref InfiniteBoosterCube.EndTime);
+        LastEnd(file, "InfiniteBoosterRocketAndButterflyEndTime", InfiniteBoosterRocketAndButterfly);
+        LastEnd(file, "InfiniteBoosterBombEndTime", InfiniteBoosterBomb);
+        LastEnd(file, "InfiniteBoosterCubeEndTime", InfiniteBoosterCube);
         file.Value("IsEvalutionReserved", ref IsEvalutionReserved);
         file.Value("LocalPushVersion", ref LocalPushVersion);
         file.Value("IsLoadingFinished", ref IsLoadingFinished);
@@ -128,19 +128,35 @@ public partial class BasicStorage
         file.Map("PlannedTimes", PlannedTimes, Plan);
         file.Value("LatestTime", ref LatestTime);
         file.Value("PlayedTime", ref PlayedTime);
-        PlayedEnd(file, "InfiniteHeartPlayedEnd", ref InfiniteHeart);
-        PlayedEnd(file, "InfiniteBoosterRocketAndButterflyPlayedEnd", ref InfiniteBoosterRocketAndButterfly);
-        PlayedEnd(file, "InfiniteBoosterBombPlayedEnd", ref InfiniteBoosterBomb);
-        PlayedEnd(file, "InfiniteBoosterCubePlayedEnd", ref InfiniteBoosterCube);
+        file.Dropped("InfiniteHeartPlayedEnd", "InfiniteBoosterRocketAndButterflyPlayedEnd", "InfiniteBoosterBombPlayedEnd", "InfiniteBoosterCubePlayedEnd");
         file.Value("StartsBehind", ref StartsBehind);
+        Ends(file, "InfiniteHeartEnds", InfiniteHeart);
+        Ends(file, "InfiniteBoosterRocketAndButterflyEnds", InfiniteBoosterRocketAndButterfly);
+        Ends(file, "InfiniteBoosterBombEnds", InfiniteBoosterBomb);
+        Ends(file, "InfiniteBoosterCubeEnds", InfiniteBoosterCube);
     }
 
-    /// <summary>Handles the end of a period on the counter of played time. When a save without that counter was written, it stood at 0.</summary>
-    static void PlayedEnd(SavedMembers file, string key, ref InfinitePeriod period)
+    /// <summary>Handles the date at which a period ends, which is all that saves of earlier versions have.</summary>
+    static void LastEnd(SavedMembers file, string key, InfinitePeriod period)
     {
-        var ticks = period.PlayedEnd.Ticks;
-        file.Value(key, ref ticks, absent: Math.Max((period.EndTime - LastSaveTime).Ticks, 0));
-        period.PlayedEnd = new(ticks);
+        var date = period.Ends.LastOrDefault().Date;
+        file.Value(key, ref date);
+        if (file.Writer != null) return;
+        period.Ends.Clear();
+        period.Ends.Add(new() { Date = date });
+    }
+
+    static void Ends(SavedMembers file, string key, InfinitePeriod period)
+    {
+        file.Records(key, period.Ends, End);
+        // When a save without the counter of played time was written, it stood at 0.
+        if (period.Ends is [{ Played.Ticks: 0 } only]) period.Ends[0] = only with { Played = only.Date - LastSaveTime };
+    }
+
+    static void End(SavedMembers file, ref InfinitePeriod.End end)
+    {
+        file.Value("Date", ref end.Date);
+        file.Value("Played", ref end.Played);
     }
 
     /// <summary>Handles the members of the piggy bank, which are only written while the server keeps the shop open.</summary>

@@ -18,7 +18,7 @@ public partial class BasicStorage : LocalJsonStorage
     /// <summary>Whether a life or pack is set aside for the running stage; a win gives it back.</summary>
     public static bool ReserveHeartUse, ReserveBatteryPackUse;
     public static DateTime LastHeartUseTime, LastBatteryPackUseTime;
-    public static InfinitePeriod InfiniteHeart, InfiniteBoosterRocketAndButterfly, InfiniteBoosterBomb, InfiniteBoosterCube;
+    public static readonly InfinitePeriod InfiniteHeart = new(), InfiniteBoosterRocketAndButterfly = new(), InfiniteBoosterBomb = new(), InfiniteBoosterCube = new();
 
     // How hard the stages are.
     public static int DifficultyLevel;

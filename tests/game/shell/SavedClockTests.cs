@@ -91,6 +91,26 @@ public sealed class SavedClockTests : RunningShell
     }
 
     [Theory]
+    [InlineData(-10)]
+    [InlineData(180)]
+    public void Endless_lives_that_ran_out_do_not_come_back_with_a_later_present(int minutesWrong)
+    {
+        for (var day = 0; day < 20; day++)
+        {
+            StartAt(noon.AddDays(day));
+            Heart.AddInifiniteTime(TimeSpan.FromHours(1));
+            Time.Skip(TimeSpan.FromMinutes(10));
+            StorageModule.SaveNow<BasicStorage>();
+        }
+        StartAt(noon.AddDays(20).AddMinutes(Math.Max(minutesWrong, 0)));
+        StorageModule.SaveNow<BasicStorage>();
+        StartAt(noon.AddDays(20).AddMinutes(Math.Min(minutesWrong, 0)));
+        Assert.False(Heart.IsInfinite());
+        Heart.AddInifiniteTime(TimeSpan.FromMinutes(30));
+        Assert.Equal(30, Heart.GetInfiniteRemainTime() / 60);
+    }
+
+    [Theory]
     [InlineData(2)]
     [InlineData(400)]
     public void Times_of_both_saves_move_back_with_the_clock(int daysAhead)
