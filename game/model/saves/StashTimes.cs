@@ -11,7 +11,7 @@ public sealed class StashTimes(string key)
     const int KEPT = 20;
 
     /// <summary>A time that is ahead by less comes from a clock that was set back a little: the gift was taken just now.</summary>
-    public static readonly TimeSpan JustNow = TimeSpan.FromHours(1);
+    static readonly TimeSpan justNow = TimeSpan.FromHours(1);
 
     const char SEPARATOR = '|';
 
@@ -47,11 +47,18 @@ public sealed class StashTimes(string key)
     /// <param name="wait">How long the gift stays closed, and how long it may do so from now on.</param>
     public DateTime LastAt(DateTime now, TimeSpan wait)
     {
-        var last = Later(DateTime.MinValue, StashStorage.GetDateTime(key, DateTime.MinValue));
-        foreach (var time in All) last = Later(last, time);
-        return DateTimeEx.Min(last, now);
+        var last = DateTime.MinValue;
+        foreach (var time in All) last = Later(last, time, now, wait);
+        return Later(last, StashStorage.GetDateTime(key, DateTime.MinValue), now, wait);
+    }
 
-        DateTime Later(DateTime one, DateTime other) => other > one && other - now < wait && other - now < JustNow ? other : one;
+    /// <summary>Returns which of two times counts now, of which the second was added later.</summary>
+    /// <inheritdoc cref="LastAt"/>
+    public static DateTime Later(DateTime one, DateTime other, DateTime now, TimeSpan wait)
+    {
+        if (other - now >= wait || other - now >= justNow) return one;
+        // An earlier date that was added later shows that the clock was set back in between. The next gift must not wait for both.
+        return other > one || one - other < wait ? DateTimeEx.Min(other, now) : one;
     }
 
     /// <summary>Reads the list of times. A part that is no time becomes the earliest possible date.</summary>

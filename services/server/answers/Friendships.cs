@@ -1,4 +1,4 @@
-using Varnok.Model;
+using Varnok;
 using Varnok.Protocol;
 
 namespace Services;
@@ -65,9 +65,9 @@ static class Friendships
         return true;
     }
 
-    /// <summary>The last time of asking a friend or sending a heart. One in the future came from a wrong clock.</summary>
+    /// <summary>The last time of asking a friend or sending a heart.</summary>
     static DateTime LastTime(Visit visit, string what, Neighbour friend) =>
-        GiftTimes.Last(visit, what + friend.UserId, until: visit.UtcNow + StashTimes.JustNow);
+        GiftTimes.Last(visit, what + friend.UserId, wait: TimeSpan.FromSeconds(HeartTransfer.HEART_TRANSFER_DURATION));
 
     static IEnumerable<Neighbour> Among(Visit visit, List<long>? userIds) => visit.Tables.Neighbours.IntersectBy(userIds ?? [], neighbour => neighbour.UserId);
 

@@ -1,3 +1,5 @@
+using Varnok.Model;
+
 namespace Services;
 
 /// <summary>
@@ -24,6 +26,14 @@ static class GiftTimes
     {
         const string LAST = "SELECT coalesce(max(at), 0) FROM gift_times WHERE account = ?1 AND gift = ?2 AND at <= ?3";
         return new(visit.Database.Number(LAST, visit.Account.Id, gift, until.Ticks), until.Kind);
+    }
+
+    /// <summary>The last time that counts now for a gift that stays closed for a while.</summary>
+    public static DateTime Last(Visit visit, string gift, TimeSpan wait)
+    {
+        const string ALL = "SELECT at FROM gift_times WHERE account = ?1 AND gift = ?2 ORDER BY rowid";
+        var times = visit.Database.Query(ALL, row => new DateTime(row.GetInt64(0), visit.UtcNow.Kind), visit.Account.Id, gift);
+        return times.Aggregate(new DateTime(0, visit.UtcNow.Kind), (one, other) => StashTimes.Later(one, other, visit.UtcNow, wait));
     }
 
     public static void Forget(Visit visit) => visit.Database.Execute("DELETE FROM gift_times WHERE account = ?1", visit.Account.Id);

@@ -52,10 +52,10 @@ public sealed class WrongClockTests : RunningPurse
     }
 
     [Fact]
-    public void What_comes_every_few_hours_is_ready_after_a_clock_that_was_some_hours_ahead()
+    public void Nothing_waits_longer_than_its_hours_after_a_clock_that_was_some_ahead()
     {
         string[] timed = ["tickets", "hearts asked for", "hearts given"];
-        foreach (var start in (string[])["2026-06-10 17:00", "2026-06-10 12:00"])
+        foreach (var start in (string[])["2026-06-10 17:00", "2026-06-10 12:00", "2026-06-10 20:10"])
         {
             StartAt(start);
             Assert.Equal((start, timed.Length), (start, timed.Count(gift => gifts[gift]())));
