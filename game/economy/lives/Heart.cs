@@ -16,7 +16,7 @@ public class Heart : Module
 
     static Lives lives = new();
 
-    /// <param name="InfiniteEndTime">The end of the last infinite period, which may be past.</param>
+    /// <param name="InfiniteEndTime">The end of the infinite period, if there is one.</param>
     public readonly record struct State(int Count, bool InfiniteStatus, DateTime InfiniteEndTime);
 
     /// <summary>Sent when the number of lives, the infinite period or the time until the next life has changed.</summary>
@@ -38,7 +38,7 @@ public class Heart : Module
     public static bool ReserveUse { get => lives.ReserveUse; set => lives.ReserveUse = value; }
 
     /// <summary>The present number of lives and the infinite period; before the first login, the saved number.</summary>
-    public static State CurrentState => new(lives.Count, IsInfinite(), BasicStorage.InfiniteHeart.EndTime);
+    public static State CurrentState => IsInfinite() ? new(lives.Count, true, BasicStorage.InfiniteHeart.EndTime) : new(lives.Count, false, default);
 
     public static bool IsInfinite() => IsInitialized && BasicStorage.InfiniteHeart.IsRunning;
 

@@ -15,7 +15,7 @@ public sealed class InfinitePeriod
 
     public bool IsRunning => Left >= TimeSpan.Zero;
 
-    /// <summary>The universal time of the end by the present clock; a past time when nothing is left.</summary>
+    /// <summary>The universal time of a running period's end, by the present clock.</summary>
     public DateTime EndTime => TimeModule.UtcNow() + Left;
 
     TimeSpan Left

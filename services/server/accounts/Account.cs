@@ -5,7 +5,11 @@ namespace Services;
 /// <summary>A player's balances and progress. No balance goes below 0, and one that would overflow stays at the highest number.</summary>
 public sealed class Account
 {
+    /// <summary>After the clock went back, the next leaps forward may all put it right.</summary>
     const int UNCOUNTED_LEAPS = 2;
+
+    /// <summary>The most time between two requests that can't be a leap of the clock.</summary>
+    static readonly TimeSpan shortPause = TimeSpan.FromHours(1);
 
     /// <summary>A calendar that is further ahead than any machine's clock is behind comes from a broken one.</summary>
     static readonly TimeSpan longestLead = TimeSpan.FromDays(365 * 100);
@@ -30,7 +34,7 @@ public sealed class Account
     public DateTime ClockUtc { get; internal set; }
     public TimeSpan CalendarLead => CalendarUtc - ClockUtc;
 
-    /// <summary>How often the clock has moved on by more than a day at once since it last went back.</summary>
+    /// <summary>How often there was more than a short pause between two requests since the clock last went back.</summary>
     public int Leaps { get; internal set; }
 
     /// <summary>The last login at which the player had not come far enough for limited offers; null when there was none.</summary>
@@ -62,16 +66,16 @@ public sealed class Account
     public List<ServerItem> Totals() => [.. ServerItemTypeUtil.Counted.Order().Select(type => ServerItem.NewStackable(type, this[type]))];
 
     /// <summary>
-    /// Moves the calendar on. While the clock is behind it, a day between two requests is the most that counts, as more may be a leap of the
-    /// clock. The first leaps after it went back count nothing: somebody may be putting it right.
+    /// Moves the calendar on. While the clock is behind it, a longer pause may be a leap of the clock: the first ones count nothing, and each
+    /// later one a day at most.
     /// </summary>
     internal void FollowClock(DateTime utcNow)
     {
         var passed = utcNow - ClockUtc;
-        if (passed < TimeSpan.Zero) (passed, Leaps) = (TimeSpan.Zero, 0);
-        else if (passed > TimeSpan.FromDays(1)) passed = TimeSpan.FromDays(++Leaps > UNCOUNTED_LEAPS ? 1 : 0);
+        if (passed < -shortPause) Leaps = 0;
+        else if (passed > shortPause && ++Leaps <= UNCOUNTED_LEAPS) passed = TimeSpan.Zero;
         ClockUtc = utcNow;
-        CalendarUtc = utcNow >= CalendarUtc || CalendarUtc - utcNow > longestLead ? utcNow : CalendarUtc + passed;
+        CalendarUtc = utcNow >= CalendarUtc || CalendarUtc - utcNow > longestLead ? utcNow : CalendarUtc.AddTicks(Math.Clamp(passed.Ticks, 0, TimeSpan.TicksPerDay));
     }
 
     // A negative amount counts as 0, so that spending never earns.

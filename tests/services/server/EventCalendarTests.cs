@@ -60,15 +60,17 @@ public class EventCalendarTests : ServedAccounts
             Now = first.AddHours(hoursBetween * visit);
             Ask(new SyncReqV3());
         }
-        Assert.InRange((Stored.CalendarUtc - ahead).TotalDays, 7, 100);
+        Assert.InRange((Stored.CalendarUtc - ahead).TotalDays, 5, 100);
     }
 
-    [Fact]
-    public void A_clock_that_is_behind_for_some_starts_ends_no_event_sooner()
+    [Theory]
+    [InlineData(-2000.0, -30.0, -7.0, 0.01)]
+    [InlineData(-0.9, -0.5, -0.1, 0.01)]
+    public void A_clock_that_is_behind_for_some_starts_ends_no_event_sooner(params double[] daysAhead)
     {
         var first = Now;
         Ask(new SyncReqV3());
-        foreach (var days in (double[])[-2000, -30, -7, 0.01])
+        foreach (var days in daysAhead)
         {
             Now = first.AddDays(days);
             Ask(new SyncReqV3());

@@ -39,13 +39,13 @@ sealed class SoakChoices(Random random)
     public static void StartTimedItems()
     {
         foreach (var type in Timed)
-            if (PeriodOf(type).EndTime < timedSince)
-                PeriodOf(type) = new() { EndTime = timedSince, PlayedEnd = timedSince - DateTime.UnixEpoch };
+            if (PeriodOf(type).Ends is var ends && !ends.Exists(end => end.Date >= timedSince))
+                ends.Add(new() { Date = timedSince, Played = timedSince - DateTime.UnixEpoch });
     }
 
     /// <summary>Reads everything that the choices change from the running game.</summary>
     public Dictionary<string, int> ReadAccount() => new(Balances(SyncResources.GetCount, SyncResources.StageNumber)
-        .Concat(Timed.Select(type => KeyValuePair.Create($"{type}", (int)(PeriodOf(type).EndTime - timedSince).TotalMinutes))))
+        .Concat(Timed.Select(type => KeyValuePair.Create($"{type}", (int)(PeriodOf(type).Ends[^1].Date - timedSince).TotalMinutes))))
     {
         [SoakOperation.CLAIM] = LastClaim,
         [SoakOperation.SPENT_LIVES] = Heart.MAX_COUNT - Heart.CurrentState.Count,
@@ -154,16 +154,13 @@ sealed class SoakChoices(Random random)
         _ => (new("save") { Sets = { ["Story"] = number, ["Characters"] = number, ["Props"] = number } }, () => SaveStory($"{number}")),
     };
 
-    static ref InfinitePeriod PeriodOf(ServerItemType type)
+    static InfinitePeriod PeriodOf(ServerItemType type) => type switch
     {
-        switch (type)
-        {
-            case ServerItemType.InfiniteBoosterRnB: return ref BasicStorage.InfiniteBoosterRocketAndButterfly;
-            case ServerItemType.InfiniteBoosterBomb: return ref BasicStorage.InfiniteBoosterBomb;
-            case ServerItemType.InfiniteBoosterCube: return ref BasicStorage.InfiniteBoosterCube;
-            default: return ref BasicStorage.InfiniteHeart;
-        }
-    }
+        ServerItemType.InfiniteBoosterRnB => BasicStorage.InfiniteBoosterRocketAndButterfly,
+        ServerItemType.InfiniteBoosterBomb => BasicStorage.InfiniteBoosterBomb,
+        ServerItemType.InfiniteBoosterCube => BasicStorage.InfiniteBoosterCube,
+        _ => BasicStorage.InfiniteHeart,
+    };
 
     static void SaveStash(int number)
     {
