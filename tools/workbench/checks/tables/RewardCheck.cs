@@ -28,8 +28,8 @@ static class RewardCheck
             (nameof(PurchaseResultDialog), PurchaseResultDialog.CanShow),
             (nameof(EpisodeClearDialog), EpisodeClearDialog.CanShow),
             (nameof(RewardBubble), RewardBubble.CanShow),
-            ("UI/RewardDialog", type => dialogViews == null || RewardDialog.FindLabel(dialogViews, type) != null),
-            ("UI/Daily/Day", type => slotViews == null || DailyRewardDialog.FindView(slotViews, type) != null),
+            ("UI/RewardDialog", type => dialogViews != null && RewardDialog.FindLabel(dialogViews, type) != null),
+            ("UI/Daily/Day", type => slotViews != null && DailyRewardDialog.FindView(slotViews, type) != null),
             (nameof(TownUtility.GetItemFlyTypeFromItemType), type => TownUtility.GetItemFlyTypeFromItemType(type) != TownUtility.ItemFlyType.Invalid),
         ];
         foreach (var type in Enum.GetValues<ServerItemType>().Where(ClearRewardDB.IsValidReward))
@@ -76,6 +76,6 @@ static class RewardCheck
         }
     }
 
-    /// <summary>The parts of a template that show rewards; null when the template is missing, which another check reports.</summary>
+    /// <summary>The parts of a template that show rewards; null when they are missing, which <see cref="CheckKinds"/> reports.</summary>
     static Transform? ViewsOf(string template, string parent) => Resources.Load<SceneNode>(template)?.Transform.FindChildByName(parent);
 }
