@@ -178,10 +178,10 @@ public class ClothSelectionCanvasController : Module
     /// <summary>Celebrates the choice and lets the player take photos, then goes back to the scene.</summary>
     IEnumerator PlayFarewell()
     {
-        // The scene waits for the choice, which the player has made.
+        // The scene waits for the choice, which the player has made, or already offers the next one.
         yield return AtEnd.GoOn(() =>
         {
-            if (targetCharacter == null) return;
+            if (targetCharacter == null || isVisible) return;
             new BackKeyModule.ExitScreenshotModeCall().Dispatch();
             Finish();
         });

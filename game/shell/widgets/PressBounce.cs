@@ -31,9 +31,10 @@ public class PressBounce : ScriptComponent, IPointerDown, IPointerUp
 
     void ScaleTo(float scale, float seconds, Func<float, float> easing)
     {
+        // After a short click, the button is about to become small, but still has its own size.
+        tween?.Kill();
         var from = Transform.LocalScale.X;
         if (from == scale) return;
-        tween?.Kill();
         tween = Tween.Run(from, scale, seconds, easing, value => Transform.LocalScale = new Vector3(value, value, 1));
     }
 }

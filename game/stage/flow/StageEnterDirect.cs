@@ -16,7 +16,7 @@ public partial class StageEnterDirect : ResettableEntity
     [Injection] readonly StageTutorial stageTutorial = null!;
     [Injection] readonly StageCameraController cameraController = null!;
     [Injection] readonly StageDirectorModule stageDirectorModule = null!;
-    [Managed] Chore? enterStageChore;
+    [Managed] Chore? enterStageChore, openingChore;
 
     /// <summary>The dialog with the goals; null once it begins to close.</summary>
     StageSummaryDialog? summary;
@@ -72,7 +72,7 @@ public partial class StageEnterDirect : ResettableEntity
         if (PlayInfo.Kind == StageKind.Main) Funnel.Send($"Stage_0{PlayInfo.StageNumber}_Start");
         HoldBoard();
         // Without the show, the player can still play.
-        yield return AtEnd.GoOn(() => enterStageChore = Chore.Execute(OpenBoard));
+        yield return AtEnd.GoOn(() => openingChore = Chore.Execute(OpenBoard));
         var centre = GetCentre(stageData);
         cameraController.Set(stageData.Scenes[^1].Origin.ToVector2() + centre);
         new StageEnterBegin().Dispatch();

@@ -25,6 +25,19 @@ public sealed class BoosterTests
     }
 
     [Fact]
+    public void Boosters_that_are_still_to_come_end_with_their_stage()
+    {
+        using var stage = new RunningStage();
+        var info = StagePlayInfo.CreateWithId("Main_030");
+        (info.UseBooster1, info.UseBooster2) = (true, true);
+        var trial = new StageTrial(info);
+        stage.Frames(20);
+        trial.Dispose();
+        stage.Frames(60);
+        Assert.False(EntitySystem.IsExist<Tile>());
+    }
+
+    [Fact]
     public void The_partner_gives_a_cube_after_seven_turns_and_the_board_waits_for_it()
     {
         using var stage = new RunningStage("Main_015");

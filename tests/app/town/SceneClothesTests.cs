@@ -62,6 +62,26 @@ public sealed class SceneClothesTests : RunningWardrobe
         Assert.Equal(("f_jacket_04", false), (Worn(CostumeItemType.Jacket, "ziriz"), Runway.IsVisible));
     }
 
+    [Fact]
+    public void A_second_choice_right_after_the_first_waits_for_the_player()
+    {
+        var script = new TownCutsceneData();
+        script.AddAction(new TownCutsceneSpawnAction { CharacterId = "ziriz", Position = new(3, 2) });
+        script.AddAction(Reward("f_jacket_04"));
+        script.AddAction(Reward("f_pants_04"));
+        var scene = PlayToChoice(script);
+        foreach (var costume in (string[])["Jacket/ziriz/f_jacket_04", "Pants/ziriz/f_pants_04"])
+        {
+            Game.Until(() => EntitySystem.GetSnapshotList<CostumeItemView>().Exists(view => view.Item == Item(costume)), $"the choice of {costume}");
+            Game.Frames(60);
+            Tap(costume);
+            Game.Click("ClothSelectionCanvas/OkButton");
+            Game.Click("CutsceneMenu/ExitButton");
+        }
+        Game.Until(() => scene.IsTriggered && RunningGame.IsAt(AppStateModule.State.Town), "the end of the scene");
+        Assert.Equal(("f_jacket_04", "f_pants_04"), (Worn(CostumeItemType.Jacket, "ziriz"), Worn(CostumeItemType.Pants, "ziriz")));
+    }
+
     ChoreSignal PlayToChoice(TownCutsceneData script)
     {
         var story = GameSystem.FindModule<StoryQuest>()!;

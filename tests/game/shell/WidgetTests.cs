@@ -25,6 +25,21 @@ public sealed class WidgetTests() : RunningShell(("Scenes/Shell", """
         Assert.Equal(1, button.LocalScale.X, 0.001f);
     }
 
+    /// <summary>A tap on a touchpad is over before the button has become any smaller.</summary>
+    [Theory]
+    [InlineData(0), InlineData(1), InlineData(2)]
+    public void A_button_comes_back_to_its_own_size_however_short_the_click_was(int frames)
+    {
+        var button = TransformEx.Find("UIRoot/Play")!;
+        Frames(1);
+        var bounce = button.GetComponent<PressBounce>()!;
+        bounce.OnPointerDown(new PointerEvent());
+        Frames(frames);
+        bounce.OnPointerUp(new PointerEvent());
+        Seconds(0.5f);
+        Assert.Equal(1, button.LocalScale.X, 0.001f);
+    }
+
     [Fact]
     public void A_toggle_that_was_set_while_it_was_hidden_shows_it()
     {
