@@ -68,6 +68,7 @@ public partial class BGMPlayerCanvasController : Module
     {
         if (!IsClosable()) yield break;
         isStable = false;
+        yield return AtEnd.GoOn(PutAway);
         yield return TransitionManager.TransitionOn(TransitionType.Focus, fadeBGM: true);
         PutAway();
         yield return SoundModule.LoadBundleSounds(AppStateModule.TOWN_SOUNDS);

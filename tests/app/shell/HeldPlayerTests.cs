@@ -86,5 +86,21 @@ public sealed class HeldPlayerTests : RunningStory
         Game.Problems.Expect(PlantedFailure.MESSAGE);
     }
 
+    [Fact]
+    public void Credits_that_fail_while_they_close_are_gone_all_the_same()
+    {
+        SetAccount(stage: 30, stars: 0);
+        Arrive();
+        UntilFree();
+        new BGMPlayerCanvasController.ShowCall().Dispatch();
+        Game.Until(() => RunningGame.Shows("BGMPlayerCanvas/CloseButton"), "the credits");
+        Game.Frames(60);
+        PlantedFailure.In("Hide");
+        Game.Click("BGMPlayerCanvas/CloseButton");
+        Game.Problems.Expect(PlantedFailure.MESSAGE);
+        Game.Click("TownMenuCanvas/PlayStage");
+        Game.Until(() => RunningGame.Shows("StagePrepareDialog/OkButton"), "the dialog");
+    }
+
     static AppStateModule.StartStageCall StartOf(string stageId) => new() { SkipPrepareDialog = true, PlayInfo = StagePlayInfo.CreateWithId(stageId) };
 }
