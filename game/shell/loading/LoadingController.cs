@@ -35,7 +35,9 @@ public class LoadingController : Module
             if (uiRootTr.GetChild(i).Node is { } child && child.Name.EndsWith(CANVAS_SUFFIX, StringComparison.Ordinal))
                 child.SetActive(false);
         sleepTimeout = Screen.SleepTimeout;
-        loadingChore = Chore.Execute(Load);
+        loadingChore = Chore.Create(Load);
+        loadingChore.WhenFailed(GiveUp);
+        loadingChore.Execute();
     }
 
     /// <summary>Logs what a bundle contains, for developers.</summary>
@@ -135,6 +137,14 @@ public class LoadingController : Module
         Screen.SleepTimeout = sleepTimeout;
         SceneManagerEx.RemoveEmptyScenes();
         new Completed().DispatchResult(true);
+    }
+
+    /// <summary>Ends all phases, so that the one that is shown tells the player what to do.</summary>
+    static void GiveUp()
+    {
+        new DLCReady().DispatchResult(false);
+        new BundleReady().DispatchResult(false);
+        new Completed().DispatchResult(false);
     }
 
     [Handler]

@@ -15,6 +15,18 @@ public sealed class StartTests : IDisposable
         Assert.Equal(2, GameSystem.FindDomain<StageDomain>()!.StageData.PlayInfo.StageNumber);
     }
 
+    [Theory]
+    [InlineData("LoadDLC"), InlineData("LoadBundles"), InlineData("LoadDefaultSounds")]
+    public void A_start_that_fails_says_so(string routine)
+    {
+        PlantedFailure.In(routine);
+        using var game = new RunningGame();
+        game.Until(() => RunningGame.Shows("LoadingCanvas/ErrorPanel"), "the word about it");
+        game.Problems.Expect(PlantedFailure.MESSAGE);
+        Assert.EndsWith("Please restart the game.", RunningGame.TextOf("LoadingCanvas/ErrorPanel/Text"));
+        game.Problems.Expect("Please restart the game.");
+    }
+
     [Fact]
     public void The_log_lies_with_the_saves_and_the_one_before_is_kept()
     {
