@@ -2,8 +2,9 @@ namespace Varnok.Model;
 
 /// <summary>
 /// Remembers when the player had something free that comes again after a while. Anybody can change the device's clock, so the stash keeps
-/// the last few times. One that lies in the future closes nothing, and the one before it counts; once its date has come, it counts again.
-/// So a wrong date closes no gift, and changing the clock back and forth brings none twice for the same date.
+/// the last few times. One that lies in the future closes nothing, and the one before it counts; once its date has come, it counts again,
+/// unless the gift was taken shortly before. So a wrong date closes no gift, and changing the clock back and forth brings none twice for the
+/// same date.
 /// </summary>
 /// <param name="key">The stash keeps the last time under this key and, among its texts, the list of all.</param>
 public sealed class StashTimes(string key)
