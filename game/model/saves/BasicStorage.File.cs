@@ -149,8 +149,8 @@ public partial class BasicStorage
     static void Ends(SavedMembers file, string key, InfinitePeriod period)
     {
         file.Records(key, period.Ends, End);
-        // When a save without the counter of played time was written, it stood at 0.
-        if (period.Ends is [{ Played.Ticks: 0 } only]) period.Ends[0] = only with { Played = only.Date - LastSaveTime };
+        // Only the date was known.
+        if (period.Ends is [{ Played.Ticks: 0 } only]) period.Ends[0] = only with { Played = PlayedTime + (only.Date - LastSaveTime) };
     }
 
     static void End(SavedMembers file, ref InfinitePeriod.End end)
