@@ -56,6 +56,13 @@ public class InfiniteBooster : Module
         StorageModule.SaveNow<BasicStorage>();
     }
 
+    internal static InfinitePeriod Period(ServerItemType type) => type switch
+    {
+        ServerItemType.InfiniteBoosterRnB => BasicStorage.InfiniteBoosterRocketAndButterfly,
+        ServerItemType.InfiniteBoosterBomb => BasicStorage.InfiniteBoosterBomb,
+        _ => BasicStorage.InfiniteBoosterCube,
+    };
+
     public override void OnUnregistering() => isInitialized = false;
 
     static bool HasPeriod(ServerItemType type, string operation)
@@ -65,13 +72,6 @@ public class InfiniteBooster : Module
         Warn(operation, type);
         return false;
     }
-
-    static InfinitePeriod Period(ServerItemType type) => type switch
-    {
-        ServerItemType.InfiniteBoosterRnB => BasicStorage.InfiniteBoosterRocketAndButterfly,
-        ServerItemType.InfiniteBoosterBomb => BasicStorage.InfiniteBoosterBomb,
-        _ => BasicStorage.InfiniteBoosterCube,
-    };
 
     static void Warn(string operation, ServerItemType type) => LogSystem.Warning($"InfiniteBooster.{operation}, 유효하지 않은 타입입니다. type={type}");
 

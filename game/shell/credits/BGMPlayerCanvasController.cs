@@ -68,6 +68,7 @@ public partial class BGMPlayerCanvasController : Module
     {
         if (!IsClosable()) yield break;
         isStable = false;
+        // Even if the curtain fails, which hides the change: nobody could close this screen again.
         yield return AtEnd.GoOn(PutAway);
         yield return TransitionManager.TransitionOn(TransitionType.Focus, fadeBGM: true);
         PutAway();

@@ -39,13 +39,13 @@ sealed class SoakChoices(Random random)
     public static void StartTimedItems()
     {
         foreach (var type in Timed)
-            if (PeriodOf(type).Ends is var ends && !ends.Exists(end => end.Date >= timedSince))
-                ends.Add(new() { Date = timedSince, Played = timedSince - DateTime.UnixEpoch });
+            if (!EndsOf(type).Exists(end => end.Date >= timedSince))
+                EndsOf(type).Add(new() { Date = timedSince, Played = timedSince - DateTime.UnixEpoch });
     }
 
     /// <summary>Reads everything that the choices change from the running game.</summary>
     public Dictionary<string, int> ReadAccount() => new(Balances(SyncResources.GetCount, SyncResources.StageNumber)
-        .Concat(Timed.Select(type => KeyValuePair.Create($"{type}", (int)(PeriodOf(type).Ends[^1].Date - timedSince).TotalMinutes))))
+        .Concat(Timed.Select(type => KeyValuePair.Create($"{type}", (int)(EndsOf(type)[^1].Date - timedSince).TotalMinutes))))
     {
         [SoakOperation.CLAIM] = LastClaim,
         [SoakOperation.SPENT_LIVES] = Heart.MAX_COUNT - Heart.CurrentState.Count,
@@ -154,13 +154,8 @@ sealed class SoakChoices(Random random)
         _ => (new("save") { Sets = { ["Story"] = number, ["Characters"] = number, ["Props"] = number } }, () => SaveStory($"{number}")),
     };
 
-    static InfinitePeriod PeriodOf(ServerItemType type) => type switch
-    {
-        ServerItemType.InfiniteBoosterRnB => BasicStorage.InfiniteBoosterRocketAndButterfly,
-        ServerItemType.InfiniteBoosterBomb => BasicStorage.InfiniteBoosterBomb,
-        ServerItemType.InfiniteBoosterCube => BasicStorage.InfiniteBoosterCube,
-        _ => BasicStorage.InfiniteHeart,
-    };
+    static List<InfinitePeriod.End> EndsOf(ServerItemType type) =>
+        (type == ServerItemType.InfiniteHeart ? BasicStorage.InfiniteHeart : InfiniteBooster.Period(type)).Ends;
 
     static void SaveStash(int number)
     {
