@@ -58,6 +58,7 @@ sealed class ServerLink : Module
         if (GameSystem.IsConfigOn(GameMail.NO_MAIL)) tables = tables with { GameMails = [] };
         var accounts = new AccountSettings(Application.PersistentFolder, SERVER_NAME, tables, () => Time.UtcNow, Log)
         {
+            Uptime = () => Time.Uptime,
             AllowsDevelopers = GameSystem.IsConfigOn("DebugMenu"),
             StoreFolder = GameSystem.IsConfigOn("CloseStore") ? null : Application.PersistentFolder,
             Warn = Warn,

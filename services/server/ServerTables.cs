@@ -56,10 +56,9 @@ public sealed record ServerTables
         {
             PayItems = products.ConvertAll(row => row.ToPayItem()),
             CostumeDraws = products.Where(row => row.OneCostumeOf.Count > 0).ToDictionary(row => row.ProductId, row => row.OneCostumeOf.ToArray()),
-            SpecialOffers = (utcNow, account) => offers.Where(row => row.IsSentOn(utcNow + account.CalendarLead))
-                .Select(row => row.ToSpecialOffer(account.OfferDayZero - account.CalendarLead)),
+            SpecialOffers = (utcNow, account) => offers.Where(row => row.IsSentOn(utcNow)).Select(row => row.ToSpecialOffer(account.OfferDayZero)),
             MainStageLimit = lastStage,
-            Events = (utcNow, account) => EventCalendar.Rows(utcNow, account.StageNumber, hasMainStagesLeft: account.StageNumber <= lastStage, account.CalendarLead),
+            Events = (utcNow, account) => EventCalendar.Rows(utcNow, account.StageNumber, hasMainStagesLeft: account.StageNumber <= lastStage),
             Neighbours = Neighbour.All,
             GameMails = GameMail.All,
             FirstDailyRewards = first,

@@ -16,8 +16,6 @@ public class TicketMachineModule : Module
     static readonly Tally adGrants =
         new(AD_REWARD_ID_FORMAT, "TicketMachineAdAccumulateReceiptCount", "TicketMachineAdAccumulateReceiptTicketAmount");
 
-    static readonly StashTimes receipts = new(LAST_RECEIPT_KEY);
-
     [Injection] readonly TimeModule timeModule = null!;
     [Injection] readonly SyncReportModule syncReportModule = null!;
 
@@ -33,8 +31,7 @@ public class TicketMachineModule : Module
     /// <summary>Returns the time until the next free tickets; zero when they are ready.</summary>
     public TimeSpan GetRemainCooldownTime()
     {
-        var now = timeModule.UniversalTime;
-        var left = receipts.LastAt(now, COOLDOWN_TIME) + COOLDOWN_TIME - now;
+        var left = StashStorage.GetDateTime(LAST_RECEIPT_KEY, DateTime.MinValue) + COOLDOWN_TIME - timeModule.UniversalTime;
         return left > TimeSpan.Zero ? left : TimeSpan.Zero;
     }
 
@@ -52,7 +49,7 @@ public class TicketMachineModule : Module
         syncReportModule.GainEventReward(string.Format(tally.RewardIdFormat, number), reward);
         StashStorage.SetInt(tally.CountKey, number);
         StashStorage.SetInt(tally.AmountKey, StashStorage.GetInt(tally.AmountKey, 0) + tickets.Count);
-        if (!adReward) receipts.Add(timeModule.UniversalTime);
+        if (!adReward) StashStorage.SetDateTime(LAST_RECEIPT_KEY, timeModule.UniversalTime);
         StorageModule.SaveNow<StashStorage>();
         if (!adReward) new TicketReceived().Dispatch();
         return true;
@@ -65,11 +62,8 @@ public class TicketMachineModule : Module
     }
 
     [DevCommand("Varnok", "티켓 자판기 쿨타임 제거")]
-    public void Dev_RemoveTicketMachineCooldownTime()
-    {
-        receipts.Clear();
-        receipts.Add(timeModule.UniversalTime - COOLDOWN_TIME);
-    }
+    public void Dev_RemoveTicketMachineCooldownTime() =>
+        StashStorage.SetDateTime(LAST_RECEIPT_KEY, timeModule.UniversalTime - COOLDOWN_TIME);
 
     static void ShowCounters(StatusType visible, StatusType forced) => new PlayerStatus.SetVisibleCall
     {

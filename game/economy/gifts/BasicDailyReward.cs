@@ -12,9 +12,9 @@ public class BasicDailyReward() : DailyReward(AdRewardIds.BASIC_DAILY_REWARD)
     protected override bool IsCurrent => firstDailyReward.IsCompleted;
     protected override EnumDictionary<ServerItemType, ServerItem>? LastItems => GameDB.GetBasicDailyRewardItems(Table, LastRewardDayNumber);
 
-    protected override IEnumerator<ChoreReturn<(bool, DailyRewardReqResult)>> Request(DateTime localTime)
+    protected override IEnumerator<ChoreReturn<(bool, DailyRewardReqResult)>> Request()
     {
-        var claim = new BasicDailyRewardReq { LocalTime = localTime };
+        var claim = new BasicDailyRewardReq { LocalTime = TimeModule.Now() };
         yield return WaitFor.Reply(claim);
         yield return (claim.Success, claim.Result);
     }

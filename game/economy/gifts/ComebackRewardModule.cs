@@ -11,8 +11,6 @@ public class ComebackRewardModule : Module
 
     static readonly TimeSpan longAbsence = TimeSpan.FromDays(4);
 
-    static readonly StashTimes presents = new("ComebackRewardDates");
-
     /// <summary>Whether a present is due that the player hasn't seen yet, because a lesson has led them to a stage first.</summary>
     static bool isOwed;
 
@@ -35,7 +33,7 @@ public class ComebackRewardModule : Module
         private set => StashStorage.SetInt(COUNT_KEY, value);
     }
 
-    public static bool IsEnable => IsLongAgo(LastDate) && IsLongAgo(presents.LastAt(TimeModule.Now(), longAbsence));
+    public static bool IsEnable => TimeModule.Now() - LastDate > longAbsence;
 
     public override void OnRegistered()
     {
@@ -52,8 +50,6 @@ public class ComebackRewardModule : Module
         LastDate = TimeModule.Now().AddDays(-days);
         BasicDialog.Show($"{days}일 전", $"{LastDate}", I18N.GetText("btn_ok"), DialogOptions.AutoClose);
     });
-
-    static bool IsLongAgo(DateTime time) => TimeModule.Now() - time > longAbsence;
 
     static IEnumerator ShowPopupChore(EventRewardDB.Item reward)
     {
@@ -72,7 +68,6 @@ public class ComebackRewardModule : Module
         using (StorageModule.SaveTogether())
         {
             Count++;
-            presents.Add(LastDate);
             StorageModule.SaveNow<StashStorage>();
             syncReportModule.GainEventReward($"{EVENT_REWARD_ID}_{Count}", reward!);
         }

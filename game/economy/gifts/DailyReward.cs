@@ -31,10 +31,9 @@ public abstract class DailyReward(string adType) : ResettableEntity
         IsCurrent && Level.IsCleared(UNLOCK_LEVEL) && DailyRewardSolid.DayOf(TimeModule.Now()) > DailyRewardSolid.DayOf(LastRewardTimestamp);
 
     /// <summary>Asks the server for the gift of the day and shows it. Returns false when the server gave none.</summary>
-    /// <param name="localTime">The time of the claim; null for the time after the login, which sets the clock.</param>
-    public IEnumerator<ChoreReturn<bool>> Claim(DateTime? localTime = null)
+    public IEnumerator<ChoreReturn<bool>> Claim()
     {
-        var answer = ChoreReturn.Call(Ask(localTime));
+        var answer = ChoreReturn.Call(Ask());
         yield return ChoreReturn.Control(new InputBlockingChore(answer, isSeen: true));
         if (!answer.Value.IsGranted)
         {
@@ -47,16 +46,16 @@ public abstract class DailyReward(string adType) : ResettableEntity
         yield return true;
     }
 
-    protected abstract IEnumerator<ChoreReturn<(bool IsGranted, DailyRewardReqResult Result)>> Request(DateTime localTime);
+    protected abstract IEnumerator<ChoreReturn<(bool IsGranted, DailyRewardReqResult Result)>> Request();
     protected abstract DailyRewardDialog ShowDialog(bool showAdButton);
 
     protected override bool OnSetup() => true;
     protected override void OnCleanup() { }
 
-    IEnumerator<ChoreReturn<(bool IsGranted, DailyRewardReqResult Result)>> Ask(DateTime? localTime)
+    IEnumerator<ChoreReturn<(bool IsGranted, DailyRewardReqResult Result)>> Ask()
     {
         yield return ChoreReturn.Control(ConnectionModule.AssureLogin());
-        var answer = ChoreReturn.Call(Request(localTime ?? TimeModule.Now()));
+        var answer = ChoreReturn.Call(Request());
         yield return answer;
         // By the next frame, all handlers have heard the reply, so that the day is counted and the player has the items.
         yield return ChoreReturn.WaitFor.Update();

@@ -28,9 +28,9 @@ public class FirstDailyReward() : DailyReward(AdRewardIds.FIRST_DAILY_REWARD)
                 StorageModule.Save<CostumeStorage>();
     }
 
-    protected override IEnumerator<ChoreReturn<(bool, DailyRewardReqResult)>> Request(DateTime localTime)
+    protected override IEnumerator<ChoreReturn<(bool, DailyRewardReqResult)>> Request()
     {
-        var claim = new FirstDailyRewardReq { LocalTime = localTime };
+        var claim = new FirstDailyRewardReq { LocalTime = TimeModule.Now() };
         yield return WaitFor.Reply(claim);
         yield return (claim.Success, claim.Result);
     }

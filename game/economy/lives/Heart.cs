@@ -16,7 +16,7 @@ public class Heart : Module
 
     static Lives lives = new();
 
-    /// <param name="InfiniteEndTime">The end of the infinite period, if there is one.</param>
+    /// <param name="InfiniteEndTime">The end of the last infinite period, which may be past.</param>
     public readonly record struct State(int Count, bool InfiniteStatus, DateTime InfiniteEndTime);
 
     /// <summary>Sent when the number of lives, the infinite period or the time until the next life has changed.</summary>
@@ -38,9 +38,9 @@ public class Heart : Module
     public static bool ReserveUse { get => lives.ReserveUse; set => lives.ReserveUse = value; }
 
     /// <summary>The present number of lives and the infinite period; before the first login, the saved number.</summary>
-    public static State CurrentState => IsInfinite() ? new(lives.Count, true, BasicStorage.InfiniteHeart.EndTime) : new(lives.Count, false, default);
+    public static State CurrentState => new(lives.Count, IsInfinite(), BasicStorage.InfiniteHeartEndTime);
 
-    public static bool IsInfinite() => IsInitialized && BasicStorage.InfiniteHeart.IsRunning;
+    public static bool IsInfinite() => IsInitialized && TimeModule.UtcNow() <= BasicStorage.InfiniteHeartEndTime;
 
     public static bool CanUse(int cost) => lives.CanUse(cost);
 
@@ -66,14 +66,14 @@ public class Heart : Module
 
     public static void AddInifiniteTime(TimeSpan duration)
     {
-        BasicStorage.InfiniteHeart.Extend(duration);
+        BasicStorage.InfiniteHeartEndTime = InfinitePeriod.Extend(BasicStorage.InfiniteHeartEndTime, duration);
         lives.Publish(silentUpdate: false);
         new InfiniteStateUpdated().Dispatch();
     }
 
     /// <param name="customEndTimeTick">An end to count to in place of the saved one, in ticks; 0 for none.</param>
     public static int GetInfiniteRemainTime(long customEndTimeTick = 0) =>
-        BasicStorage.InfiniteHeart.SecondsLeft(customEndTimeTick);
+        InfinitePeriod.SecondsLeft(BasicStorage.InfiniteHeartEndTime, customEndTimeTick);
 
     public static string GetInfiniteRemainTimeString(long customEndTimeTick = 0) =>
         I18N.GetLocalizedTimeSpanForStatus(TimeSpan.FromSeconds(GetInfiniteRemainTime(customEndTimeTick)));
@@ -89,7 +89,7 @@ public class Heart : Module
 
     public static void RemoveInfiniteTime_Dev()
     {
-        BasicStorage.InfiniteHeart.Ends.Clear();
+        BasicStorage.InfiniteHeartEndTime = DateTime.MinValue;
         lives.Publish(silentUpdate: false);
     }
 

@@ -35,16 +35,16 @@ public class InfiniteBooster : Module
     public static void AddInfiniteTime(ServerItemType type, TimeSpan duration)
     {
         if (!HasPeriod(type, "AddInfiniteBoosterTime")) return;
-        Period(type).Extend(duration);
+        EndTime(type) = InfinitePeriod.Extend(EndTime(type), duration);
         StorageModule.SaveNow<BasicStorage>();
         new InfiniteBoosterAdded { BoosterIndex = Array.IndexOf(infiniteTypes, type) }.Dispatch();
     }
 
-    public static bool IsInfiniteTime(ServerItemType type) => HasPeriod(type, "IsInfiniteBoosterTime") && Period(type).IsRunning;
+    public static bool IsInfiniteTime(ServerItemType type) => HasPeriod(type, "IsInfiniteBoosterTime") && TimeModule.UtcNow() <= EndTime(type);
 
     /// <inheritdoc cref="Heart.GetInfiniteRemainTime"/>
     public static int GetInfiniteRemainTime(ServerItemType type, long customEndTimeTick = 0) =>
-        HasPeriod(type, "GetInfiniteRemaintTime") ? Period(type).SecondsLeft(customEndTimeTick) : 0;
+        HasPeriod(type, "GetInfiniteRemaintTime") ? InfinitePeriod.SecondsLeft(EndTime(type), customEndTimeTick) : 0;
 
     public static string GetInfiniteRemainTimeString(ServerItemType type, long customEndTimeTick = 0) =>
         I18N.GetLocalizedTimeSpanForStatus(TimeSpan.FromSeconds(GetInfiniteRemainTime(type, customEndTimeTick)));
@@ -52,16 +52,9 @@ public class InfiniteBooster : Module
     public static void Dev_RemoveInfiniteTime(ServerItemType type)
     {
         if (Array.IndexOf(infiniteTypes, type) < 0) return;
-        Period(type).Ends.Clear();
+        EndTime(type) = DateTime.MinValue;
         StorageModule.SaveNow<BasicStorage>();
     }
-
-    internal static InfinitePeriod Period(ServerItemType type) => type switch
-    {
-        ServerItemType.InfiniteBoosterRnB => BasicStorage.InfiniteBoosterRocketAndButterfly,
-        ServerItemType.InfiniteBoosterBomb => BasicStorage.InfiniteBoosterBomb,
-        _ => BasicStorage.InfiniteBoosterCube,
-    };
 
     public override void OnUnregistering() => isInitialized = false;
 
@@ -71,6 +64,12 @@ public class InfiniteBooster : Module
         if (Array.IndexOf(infiniteTypes, type) >= 0) return true;
         Warn(operation, type);
         return false;
+    }
+
+    static ref DateTime EndTime(ServerItemType type)
+    {
+        if (type == ServerItemType.InfiniteBoosterRnB) return ref BasicStorage.InfiniteBoosterRocketAndButterflyEndTime;
+        return ref type == ServerItemType.InfiniteBoosterBomb ? ref BasicStorage.InfiniteBoosterBombEndTime : ref BasicStorage.InfiniteBoosterCubeEndTime;
     }
 
     static void Warn(string operation, ServerItemType type) => LogSystem.Warning($"InfiniteBooster.{operation}, 유효하지 않은 타입입니다. type={type}");

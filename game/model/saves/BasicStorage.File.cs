@@ -82,7 +82,7 @@ public partial class BasicStorage
         file.Value("LastUpdateRecommendedTime", ref LastUpdateRecommendedTime);
         file.Map("NonstopEventProgress", NonstopEventProgress, Progress, isRequired: true);
         file.List("ReceivedNonstopEventRewards", ReceivedNonstopEventRewards);
-        LastEnd(file, "InfiniteHeartEndTime", InfiniteHeart);
+        file.Value("InfiniteHeartEndTime", ref InfiniteHeartEndTime);
         file.Value("LastAutoPopNonstopEventDate", ref LastAutoPopNonstopEventDate);
         PiggyBank(file);
         file.Dropped("IsOldLocalPushCleared");
@@ -101,9 +101,9 @@ public partial class BasicStorage
         file.List("ShownMailIds", ShownMailIds);
         file.Value("MailBoxOpenedTime", ref MailBoxOpenedTime);
         file.Value("IsLocalPushEnabled", ref IsLocalPushEnabled, true);
-        LastEnd(file, "InfiniteBoosterRocketAndButterflyEndTime", InfiniteBoosterRocketAndButterfly);
-        LastEnd(file, "InfiniteBoosterBombEndTime", InfiniteBoosterBomb);
-        LastEnd(file, "InfiniteBoosterCubeEndTime", InfiniteBoosterCube);
+        file.Value("InfiniteBoosterRocketAndButterflyEndTime", ref InfiniteBoosterRocketAndButterflyEndTime);
+        file.Value("InfiniteBoosterBombEndTime", ref InfiniteBoosterBombEndTime);
+        file.Value("InfiniteBoosterCubeEndTime", ref InfiniteBoosterCubeEndTime);
         file.Value("IsEvalutionReserved", ref IsEvalutionReserved);
         file.Value("LocalPushVersion", ref LocalPushVersion);
         file.Value("IsLoadingFinished", ref IsLoadingFinished);
@@ -123,40 +123,39 @@ public partial class BasicStorage
         file.Value("IsCostumeDesignEventUnlocked", ref IsCostumeDesignEventUnlocked);
         file.Records("OverrideEvents", OverrideEvents, Event);
         file.Value("IsCameraPermissionRequested", ref IsCameraPermissionRequested);
+        if (file.Reader != null) EarlierEnds(file);
+    }
+
+    /// <summary>
+    /// Reads the ends of endless lives and boosters as earlier versions have saved them, by date and by played time, and skips what else they
+    /// noted about clocks. While the clock was behind, the date was the last possible one, which would never come.
+    /// </summary>
+    static void EarlierEnds(SavedMembers file)
+    {
+        var (savedAt, playedTime) = (default(DateTime), default(TimeSpan));
         file.Dropped("LastStartTime");
-        file.Value("LastSaveTime", ref LastSaveTime);
-        file.Map("PlannedTimes", PlannedTimes, Plan);
-        file.Value("LatestTime", ref LatestTime);
-        file.Value("PlayedTime", ref PlayedTime);
-        file.Dropped("InfiniteHeartPlayedEnd", "InfiniteBoosterRocketAndButterflyPlayedEnd", "InfiniteBoosterBombPlayedEnd", "InfiniteBoosterCubePlayedEnd");
-        file.Value("StartsBehind", ref StartsBehind);
-        Ends(file, "InfiniteHeartEnds", InfiniteHeart);
-        Ends(file, "InfiniteBoosterRocketAndButterflyEnds", InfiniteBoosterRocketAndButterfly);
-        Ends(file, "InfiniteBoosterBombEnds", InfiniteBoosterBomb);
-        Ends(file, "InfiniteBoosterCubeEnds", InfiniteBoosterCube);
-    }
+        file.Value("LastSaveTime", ref savedAt);
+        file.Dropped("PlannedTimes", "LatestTime");
+        file.Value("PlayedTime", ref playedTime);
+        file.Dropped("InfiniteHeartPlayedEnd", "InfiniteBoosterRocketAndButterflyPlayedEnd", "InfiniteBoosterBombPlayedEnd", "InfiniteBoosterCubePlayedEnd",
+            "StartsBehind");
+        Read("InfiniteHeartEnds", ref InfiniteHeartEndTime);
+        Read("InfiniteBoosterRocketAndButterflyEnds", ref InfiniteBoosterRocketAndButterflyEndTime);
+        Read("InfiniteBoosterBombEnds", ref InfiniteBoosterBombEndTime);
+        Read("InfiniteBoosterCubeEnds", ref InfiniteBoosterCubeEndTime);
 
-    /// <summary>Handles the date at which a period ends, which is all that saves of earlier versions have.</summary>
-    static void LastEnd(SavedMembers file, string key, InfinitePeriod period)
-    {
-        var date = period.Ends.LastOrDefault().Date;
-        file.Value(key, ref date);
-        if (file.Writer != null) return;
-        period.Ends.Clear();
-        period.Ends.Add(new() { Date = date });
-    }
-
-    static void Ends(SavedMembers file, string key, InfinitePeriod period)
-    {
-        file.Records(key, period.Ends, End);
-        // Only the date was known.
-        if (period.Ends is [{ Played.Ticks: 0 } only]) period.Ends[0] = only with { Played = PlayedTime + (only.Date - LastSaveTime) };
-    }
-
-    static void End(SavedMembers file, ref InfinitePeriod.End end)
-    {
-        file.Value("Date", ref end.Date);
-        file.Value("Played", ref end.Played);
+        void Read(string key, ref DateTime last)
+        {
+            List<DateTime> ends = [];
+            file.Records(key, ends, (file, ref end) =>
+            {
+                TimeSpan played = default;
+                file.Value("Date", ref end);
+                file.Value("Played", ref played);
+                end = DateTimeEx.Min(end, savedAt + (played - playedTime));
+            });
+            if (ends.Count > 0) last = ends.Max();
+        }
     }
 
     /// <summary>Handles the members of the piggy bank, which are only written while the server keeps the shop open.</summary>
@@ -212,14 +211,6 @@ public partial class BasicStorage
         file.Required("Arg1", ref push.Arg1);
         file.Required("Arg2", ref push.Arg2);
         file.Value("BadgeNumber", ref push.BadgeNumber);
-    }
-
-    static void Plan(SavedMembers file, ref Pair<DateTime, SavedClock.Note> plan)
-    {
-        file.Required("Time", ref plan.Key);
-        file.Required("SavedAt", ref plan.Value.At);
-        file.Value("SavedTime", ref plan.Value.Time);
-        if (plan.Value.Time == default) plan.Value.Time = plan.Key;
     }
 
     static void Progress(SavedMembers file, ref Pair<string, NonstopEventDataManager.EventProgressData> entry)

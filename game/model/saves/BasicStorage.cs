@@ -18,7 +18,8 @@ public partial class BasicStorage : LocalJsonStorage
     /// <summary>Whether a life or pack is set aside for the running stage; a win gives it back.</summary>
     public static bool ReserveHeartUse, ReserveBatteryPackUse;
     public static DateTime LastHeartUseTime, LastBatteryPackUseTime;
-    public static readonly InfinitePeriod InfiniteHeart = new(), InfiniteBoosterRocketAndButterfly = new(), InfiniteBoosterBomb = new(), InfiniteBoosterCube = new();
+    public static DateTime InfiniteHeartEndTime;
+    public static DateTime InfiniteBoosterRocketAndButterflyEndTime, InfiniteBoosterBombEndTime, InfiniteBoosterCubeEndTime;
 
     // How hard the stages are.
     public static int DifficultyLevel;
@@ -96,16 +97,6 @@ public partial class BasicStorage : LocalJsonStorage
     public static bool BoosterUpdateNotice;
     public static bool IsCameraPermissionRequested;
 
-    // What tells whether the machine's clock is right.
-    /// <summary>The universal time of the last save, and the latest one that the game has ever known.</summary>
-    public static DateTime LastSaveTime, LatestTime;
-    /// <summary>The starts in a row at which the clock has gone on, but from far before the latest time.</summary>
-    public static int StartsBehind;
-    /// <summary>How long the game has run in all.</summary>
-    public static TimeSpan PlayedTime;
-    /// <summary>The times that lay ahead when they were saved, or have been moved with the clock since. See <see cref="SavedClock"/>.</summary>
-    public static readonly Dictionary<DateTime, SavedClock.Note> PlannedTimes = [];
-
     // Start-up.
     public static bool IsLoadingFinished;
     /// <summary>The seconds that loading the sounds took last time, which set the pace of the loading bar.</summary>
@@ -121,12 +112,6 @@ public partial class BasicStorage : LocalJsonStorage
 
     public override string SavePath => "Storage.json";
     public override bool IOSBackupFlag => false;
-
-    public override bool Save()
-    {
-        GameSystem.FindModule<TimeModule>()?.Remember();
-        return base.Save();
-    }
 
     /// <summary>Returns the saved language, or else the device's.</summary>
     public static LangCode GetLangCode() => Enum.TryParse<LangCode>(LangCode, out var code) && Enum.IsDefined(code) ? code : I18N.GetSystemLangCode();

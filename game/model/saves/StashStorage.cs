@@ -32,13 +32,6 @@ public partial class StashStorage : LocalJsonStorage
     public static void SetTimeSpan(string key, TimeSpan value) => Set(LongKeys, key, value.Ticks);
     public static TimeSpan GetTimeSpan(string key, TimeSpan defValue) => LongKeys.TryGetValue(key, out var value) ? new(value) : defValue;
 
-    /// <summary>Whether a time is saved under this name. Spans are kept in the same place, but none is as long as a century.</summary>
-    public static bool HasTime(string key)
-    {
-        const long century = 36525 * TimeSpan.TicksPerDay, ticks = long.MaxValue >> 1;
-        return LongKeys.TryGetValue(key, out var value) && value > century && (value & ticks) <= DateTime.MaxValue.Ticks;
-    }
-
     /// <summary>Removes the time or span with this name.</summary>
     public static bool RemoveTime(string key) => Remove(LongKeys, key);
 

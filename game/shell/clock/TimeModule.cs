@@ -2,21 +2,11 @@ namespace Varnok;
 
 /// <summary>
 /// A clock that agrees with the server. It is set at each login and then follows the device's uptime, so that changing the date during a
-/// run has no effect.
+/// run has no effect. It never goes back, not even from one run to the next: the server sees to that.
 /// </summary>
 public class TimeModule : Module
 {
-    /// <summary>Smaller differences between two clocks don't count.</summary>
-    static readonly TimeSpan tolerance = TimeSpan.FromMinutes(5);
-
-    /// <summary>
-    /// After so many starts in a row, a clock that seems to be far behind is right: it was ahead for once. A shorter lead is soon made up for.
-    /// </summary>
-    const int STARTS_TO_BELIEVE = 10;
-    static readonly TimeSpan farBehind = TimeSpan.FromDays(30);
-
     DateTime baseTime;
-    TimeSpan basePlayedTime;
     long baseUptime;
 
     /// <summary>Sent when the server's time is known, so that timers can start.</summary>
@@ -29,11 +19,8 @@ public class TimeModule : Module
     /// <summary>The time in the player's time zone.</summary>
     public DateTime ClockTime => UniversalTime.ToLocalTime().ToClockTime();
 
-    /// <summary>How long the game has run in all, whatever the clock showed.</summary>
-    public TimeSpan PlayedTime => basePlayedTime + GetTimeSpan();
-
-    /// <summary>Whether the clock has shown a later time before: it is behind now, or was ahead then.</summary>
-    public bool IsBehind => BasicStorage.LatestTime - UniversalTime > tolerance;
+    /// <summary>How many days the machine's calendar is behind, which is where the player looks for a date.</summary>
+    public int DaysAhead => (int)Math.Round((UniversalTime - Time.UtcNow).TotalDays);
 
     public static DateTime UtcNow() => GameSystem.FindModule<TimeModule>()?.UniversalTime ?? Time.UtcNow;
     public static DateTime Now() => GameSystem.FindModule<TimeModule>()?.ClockTime ?? Time.LocalNow.ToClockTime();
@@ -41,29 +28,7 @@ public class TimeModule : Module
     /// <summary>Returns the time since the clock was set.</summary>
     public TimeSpan GetTimeSpan() => TimeSpan.FromMilliseconds(DeviceUptime.GetSystemUptime() - baseUptime);
 
-    /// <summary>Notes in the save what the next login compares with its own time.</summary>
-    public void Remember()
-    {
-        if (!IsInitialized) return;
-        BasicStorage.LastSaveTime = UniversalTime;
-        BasicStorage.LatestTime = DateTimeEx.Max(BasicStorage.LatestTime, UniversalTime);
-        BasicStorage.PlayedTime = PlayedTime;
-    }
-
-    public override void OnUnregistering()
-    {
-        Remember();
-        IsInitialized = false;
-    }
-
-    static void JudgeClock(DateTime utc)
-    {
-        // Saves from before the latest time was noted have only the last one.
-        BasicStorage.LatestTime = DateTimeEx.Max(BasicStorage.LatestTime, DateTimeEx.Max(BasicStorage.LastSaveTime, utc));
-        var isFarBehind = BasicStorage.LatestTime - utc > farBehind;
-        BasicStorage.StartsBehind = isFarBehind && utc >= BasicStorage.LastSaveTime ? BasicStorage.StartsBehind + 1 : 0;
-        if (BasicStorage.StartsBehind >= STARTS_TO_BELIEVE) (BasicStorage.LatestTime, BasicStorage.StartsBehind) = (utc, 0);
-    }
+    public override void OnUnregistering() => IsInitialized = false;
 
     bool CheckInitialized()
     {
@@ -73,10 +38,7 @@ public class TimeModule : Module
 
     void Synchronise(DateTime utc)
     {
-        basePlayedTime = IsInitialized ? PlayedTime : BasicStorage.PlayedTime;
         (baseTime, baseUptime) = (utc, DeviceUptime.GetSystemUptime());
-        if (!IsInitialized) JudgeClock(utc);
-        SavedClock.Follow(utc);
         if (IsInitialized) return;
         IsInitialized = true;
         new Initialized().Dispatch();

@@ -17,12 +17,11 @@ public class HeartTransfer : Module
     /// <summary>What the player wants from the neighbours: to send them lives, or to request some.</summary>
     public enum Order { None, Send, Request }
 
-    /// <summary>Returns the seconds until a friend can be chosen again. Ignores a time too far ahead, as from a wrong clock.</summary>
+    /// <summary>Returns the seconds until a friend can be chosen again.</summary>
     public static int GetChargeRemainTime(DateTime lastTime)
     {
         var duration = GameSystem.IsConfigCase("Variant", "Dev") ? DEV_TRANSFER_DURATION : HEART_TRANSFER_DURATION;
-        var elapsed = (TimeModule.UtcNow() - lastTime).TotalSeconds;
-        return elapsed <= -duration ? 0 : duration - (int)Math.Clamp(elapsed, 0, duration);
+        return duration - (int)Math.Clamp((TimeModule.UtcNow() - lastTime).TotalSeconds, 0, duration);
     }
 
     public static string GetChargeRemainTimeString(DateTime lastTime) => I18N.GetLocalizedTimeSpan(TimeSpan.FromSeconds(GetChargeRemainTime(lastTime)));

@@ -116,6 +116,7 @@ public partial class LocalPushModule
         Log($"Regist Local Push {key} {date} {text}");
         Stored[key] = push;
         if (!Enabled) return null;
+        date = date.AddDays(-timeModule.DaysAhead);
         var time = new QoNotificationTime(date.Year, date.Month, date.Day, date.Hour, date.Minute, date.Second);
         return LuskModule.BuildLocalPushData(key, text, meta: "", time, QorAccount.LOCAL_PUSH_TYPE_ON, push.BadgeNumber);
     }

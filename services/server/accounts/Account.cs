@@ -5,15 +5,6 @@ namespace Services;
 /// <summary>A player's balances and progress. No balance goes below 0, and one that would overflow stays at the highest number.</summary>
 public sealed class Account
 {
-    /// <summary>After the clock went back, the next leaps forward may all put it right.</summary>
-    const int UNCOUNTED_LEAPS = 2;
-
-    /// <summary>The most time between two requests that can't be a leap of the clock.</summary>
-    static readonly TimeSpan shortPause = TimeSpan.FromHours(1);
-
-    /// <summary>A calendar that is further ahead than any machine's clock is behind comes from a broken one.</summary>
-    static readonly TimeSpan longestLead = TimeSpan.FromDays(365 * 100);
-
     readonly Dictionary<ServerItemType, int> balances = [];
 
     internal Account() => StartOver();
@@ -23,19 +14,6 @@ public sealed class Account
 
     /// <summary>The number of the main stage that is played next.</summary>
     public int StageNumber { get; set => field = Math.Max(value, 1); }
-
-    /// <summary>
-    /// The universal time by which events and offers take turns. It doesn't go back with the machine's clock: one that is behind for once
-    /// must not end what is running, and after one that was ahead the turns just go on.
-    /// </summary>
-    public DateTime CalendarUtc { get; internal set; }
-
-    /// <summary>The machine's time at the last request.</summary>
-    public DateTime ClockUtc { get; internal set; }
-    public TimeSpan CalendarLead => CalendarUtc - ClockUtc;
-
-    /// <summary>How often there was more than a short pause between two requests since the clock last went back.</summary>
-    public int Leaps { get; internal set; }
 
     /// <summary>The last login at which the player had not come far enough for limited offers; null when there was none.</summary>
     public DateTime? LastEarlyLoginUtc { get; internal set; }
@@ -64,19 +42,6 @@ public sealed class Account
 
     /// <summary>All balances in the order of their kinds. Zeros are included, since the client only changes what is listed.</summary>
     public List<ServerItem> Totals() => [.. ServerItemTypeUtil.Counted.Order().Select(type => ServerItem.NewStackable(type, this[type]))];
-
-    /// <summary>
-    /// Moves the calendar on. While the clock is behind it, a longer pause may be a leap of the clock: the first ones count nothing, and each
-    /// later one a day at most.
-    /// </summary>
-    internal void FollowClock(DateTime utcNow)
-    {
-        var passed = utcNow - ClockUtc;
-        if (passed < -shortPause) Leaps = 0;
-        else if (passed > shortPause && ++Leaps <= UNCOUNTED_LEAPS) passed = TimeSpan.Zero;
-        ClockUtc = utcNow;
-        CalendarUtc = utcNow >= CalendarUtc || CalendarUtc - utcNow > longestLead ? utcNow : CalendarUtc.AddTicks(Math.Clamp(passed.Ticks, 0, TimeSpan.TicksPerDay));
-    }
 
     // A negative amount counts as 0, so that spending never earns.
     internal void Add(ServerItemType type, int amount) => Change(type, Math.Max(amount, 0));

@@ -26,7 +26,7 @@ static class AccountRows
     public static Account? LoadAccount(this Database database, long id)
     {
         const string ACCOUNT = """
-            SELECT created, stage, last_report, sns_id, attendance, early_login, calendar, clock, leaps FROM accounts WHERE id = ?1
+            SELECT created, stage, last_report, sns_id, attendance, early_login FROM accounts WHERE id = ?1
             """;
         var found = database.Query(ACCOUNT, row => new Account
         {
@@ -37,9 +37,6 @@ static class AccountRows
             SnsId = row.GetString(3),
             Attendance = Database.Unpack<DailyRewardSolid>(row, 4),
             LastEarlyLoginUtc = row.IsDBNull(5) ? null : DateTime.FromBinary(row.GetInt64(5)),
-            CalendarUtc = new(row.GetInt64(6), DateTimeKind.Utc),
-            ClockUtc = new(row.GetInt64(7), DateTimeKind.Utc),
-            Leaps = row.GetInt32(8),
         }, id);
         if (found is not [var account]) return null;
         var balances = database.Query("SELECT item, count FROM balances WHERE account = ?1", row => (row.GetInt32(0), row.GetInt32(1)), id);
@@ -50,12 +47,9 @@ static class AccountRows
     public static void Save(this Database database, Account account)
     {
         database.Execute(
-            """
-            UPDATE accounts SET stage = ?2, last_report = ?3, sns_id = ?4, attendance = ?5, early_login = ?6, calendar = ?7, clock = ?8, leaps = ?9
-            WHERE id = ?1
-            """,
+            "UPDATE accounts SET stage = ?2, last_report = ?3, sns_id = ?4, attendance = ?5, early_login = ?6 WHERE id = ?1",
             account.Id, account.StageNumber, account.LastReportId, account.SnsId, Database.Pack(account.Attendance),
-            account.LastEarlyLoginUtc?.ToBinary(), account.CalendarUtc.Ticks, account.ClockUtc.Ticks, account.Leaps);
+            account.LastEarlyLoginUtc?.ToBinary());
         foreach (var type in ServerItemTypeUtil.Counted)
         {
             database.Execute(

@@ -10,6 +10,7 @@ public sealed class AccountService : IDisposable
 {
     readonly AccountSettings settings;
     readonly Database database;
+    readonly GameClock clock;
 
     /// <exception cref="NewerSchemaException"/>
     /// <exception cref="IOException">The file can't be opened or created.</exception>
@@ -27,6 +28,7 @@ public sealed class AccountService : IDisposable
             WasDamaged = true;
             database = Database.Open(path);
         }
+        clock = new GameClock(database, settings);
     }
 
     /// <summary>Whether the file could not be read and a new one was begun, which the player should be told.</summary>
@@ -47,7 +49,7 @@ public sealed class AccountService : IDisposable
         try
         {
             request.Success = database.Transact(() =>
-                request is LoginReq login ? Logins.LogIn(database, settings, login) : Serve(caller, request));
+                request is LoginReq login ? Logins.LogIn(database, clock, settings, login) : Serve(caller, request));
         }
         catch (Exception error)
         {
@@ -66,8 +68,7 @@ public sealed class AccountService : IDisposable
     bool Serve(Caller caller, SuccessRequestBase request)
     {
         if (database.LoadAccount(caller.UserId) is not { } account) return false;
-        var visit = new Visit(account, database, settings, settings.Clock());
-        account.FollowClock(visit.UtcNow);
+        var visit = new Visit(account, database, settings, clock.Read());
         if (request is CancelMembershipReq cancel) return Logins.DeleteAccount(visit, cancel);
         if (!Route(visit, request)) return false;
         database.Save(account);

@@ -105,5 +105,23 @@ static class Schema
         """
         ALTER TABLE accounts ADD COLUMN leaps INTEGER NOT NULL DEFAULT 0;
         """,
+        """
+        CREATE TABLE clock (latest INTEGER NOT NULL, lead INTEGER NOT NULL) STRICT; -- the only row has ticks and days, see GameClock
+        INSERT INTO clock SELECT coalesce(max(calendar), 0), 0 FROM accounts;
+        ALTER TABLE accounts DROP COLUMN calendar;
+        ALTER TABLE accounts DROP COLUMN clock;
+        ALTER TABLE accounts DROP COLUMN leaps;
+        DELETE FROM mails WHERE dismissed;
+        ALTER TABLE mails DROP COLUMN dismissed;
+        ALTER TABLE friends ADD COLUMN asked INTEGER NOT NULL DEFAULT 0; -- in ticks, like the next one
+        ALTER TABLE friends ADD COLUMN sent INTEGER NOT NULL DEFAULT 0;
+        ALTER TABLE accounts ADD COLUMN neighbours_day INTEGER NOT NULL DEFAULT 0; -- the last on which they have written
+        UPDATE friends SET
+            asked = (SELECT coalesce(max(at), 0) FROM gift_times WHERE account = friends.account AND gift = 'asked ' || friend),
+            sent = (SELECT coalesce(max(at), 0) FROM gift_times WHERE account = friends.account AND gift = 'sent ' || friend);
+        UPDATE accounts SET neighbours_day =
+            (SELECT coalesce(max(at), 0) / 864000000000 FROM gift_times WHERE account = accounts.id AND gift = 'neighbours');
+        DROP TABLE gift_times;
+        """,
     ];
 }

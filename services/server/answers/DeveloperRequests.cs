@@ -25,16 +25,13 @@ static class DeveloperRequests
                 account.StartOver();
                 Backups.Forget(visit);
                 Deliveries.Forget(visit);
-                GiftTimes.Forget(visit);
                 return true;
             case DevSetAttendanceTimeReq { IsFirstDailyReward: true } set:
                 account.Attendance.LastFirstRewardTimestamp = set.Time;
-                GiftTimes.Forget(visit);
                 return true;
             case DevSetAttendanceTimeReq set when Enum.IsDefined(set.Table):
                 account.Attendance.LastBasicRewardTimestamp = set.Time;
                 account.Attendance.BasicRewardTable = set.Table;
-                GiftTimes.Forget(visit);
                 return true;
             case ConsoleCommandReq command:
                 (command.Code, command.Output) = Run(visit, command.CommandLine);

@@ -1,4 +1,4 @@
-using Varnok;
+using Microsoft.Data.Sqlite;
 using Varnok.Protocol;
 
 namespace Services;
@@ -7,24 +7,26 @@ namespace Services;
 static class Friendships
 {
     const int LONGEST_SNS_ID = 128, LOWEST_STAGE = 2;
-    const string ASKED = "asked ", SENT = "sent ";
 
     public static List<Friend> All(Visit visit)
     {
-        var friends = visit.Database.Query("SELECT friend FROM friends WHERE account = ?1", row => row.GetInt64(0), visit.Account.Id);
+        var friends = visit.Database.Query(
+            "SELECT friend, asked, sent FROM friends WHERE account = ?1",
+            row => (Id: row.GetInt64(0), Asked: TimeAt(row, 1), Sent: TimeAt(row, 2)),
+            visit.Account.Id);
         var highestStage = Math.Max(visit.Tables.MainStageLimit + 1, LOWEST_STAGE);
         var (huntId, partOver) = FindLastHunt(visit);
         return
         [
-            .. visit.Tables.Neighbours.IntersectBy(friends, neighbour => neighbour.UserId).Select(neighbour => new Friend
+            .. visit.Tables.Neighbours.Join(friends, neighbour => neighbour.UserId, friend => friend.Id, (neighbour, friend) => new Friend
             {
                 UserId = neighbour.UserId,
                 Qosn = $"{neighbour.SerialNumber}",
                 StageNumber = (int)Math.Clamp((long)visit.Account.StageNumber + neighbour.StageLead, LOWEST_STAGE, highestStage),
                 ButterflyEventId = huntId,
                 ButterflyCatchCount = (int)(neighbour.Butterflies * partOver),
-                LastHeartAskingTime = LastTime(visit, ASKED, neighbour),
-                LastHeartSendingTime = LastTime(visit, SENT, neighbour),
+                LastHeartAskingTime = friend.Asked,
+                LastHeartSendingTime = friend.Sent,
             }),
         ];
     }
@@ -51,23 +53,21 @@ static class Friendships
         MailRound.Make(visit);
         foreach (var friend in Among(visit, ask.ReceiverIds))
         {
-            GiftTimes.Add(visit, ASKED + friend.UserId, visit.UtcNow);
             visit.Database.Execute(
-                "UPDATE friends SET answers_at = min(coalesce(answers_at, ?3), ?3) WHERE account = ?1 AND friend = ?2",
-                visit.Account.Id, friend.UserId, visit.UtcNow.AddMinutes(friend.AnswerMinutes).Ticks);
+                "UPDATE friends SET asked = ?3, answers_at = min(coalesce(answers_at, ?4), ?4) WHERE account = ?1 AND friend = ?2",
+                visit.Account.Id, friend.UserId, visit.UtcNow.Ticks, visit.UtcNow.AddMinutes(friend.AnswerMinutes).Ticks);
         }
         return true;
     }
 
     public static bool SendHearts(Visit visit, SendHeartMailsReq send)
     {
-        foreach (var friend in Among(visit, send.ReceiverIds)) GiftTimes.Add(visit, SENT + friend.UserId, visit.UtcNow);
+        foreach (var friend in Among(visit, send.ReceiverIds))
+            visit.Database.Execute("UPDATE friends SET sent = ?3 WHERE account = ?1 AND friend = ?2", visit.Account.Id, friend.UserId, visit.UtcNow.Ticks);
         return true;
     }
 
-    /// <summary>The last time of asking a friend or sending a heart.</summary>
-    static DateTime LastTime(Visit visit, string what, Neighbour friend) =>
-        GiftTimes.Last(visit, what + friend.UserId, wait: TimeSpan.FromSeconds(HeartTransfer.HEART_TRANSFER_DURATION));
+    static DateTime TimeAt(SqliteDataReader row, int column) => new(row.GetInt64(column), DateTimeKind.Utc);
 
     static IEnumerable<Neighbour> Among(Visit visit, List<long>? userIds) => visit.Tables.Neighbours.IntersectBy(userIds ?? [], neighbour => neighbour.UserId);
 

@@ -11,14 +11,15 @@ static class Logins
     static readonly VarnokProtocol protocol = new();
 
     /// <summary>Logs a player in. The first login with a key creates its account; from then on only the same token opens it.</summary>
-    public static bool LogIn(Database database, AccountSettings settings, LoginReq login)
+    public static bool LogIn(Database database, GameClock clock, AccountSettings settings, LoginReq login)
     {
         if (login.LoginKey is not { Length: > 0 and <= LONGEST_LOGIN_KEY } key) return Refuse(LoginResult.ParameterInvalid);
         if (login.ProtocolFieldSignature is { Length: > 0 } signatures && !protocol.CheckFieldSignatures(signatures, out _))
             return Refuse(LoginResult.ProtocolFieldSignatureInvalid);
         if (login.QoToken is not { Length: > 0 } token) return Refuse(LoginResult.QoTokenInvalid);
 
-        var utcNow = DateTime.SpecifyKind(settings.Clock(), DateTimeKind.Utc);
+        clock.Follow();
+        var utcNow = clock.Read();
         var id = database.FindAccount(key);
         if (id != 0 && !database.IsTokenOf(id, token)) return Refuse(LoginResult.QoTokenInvalid);
         var account = database.LoadAccount(id != 0 ? id : database.CreateAccount(key, token, utcNow))!;
@@ -45,8 +46,7 @@ static class Logins
     public static bool Sync(Visit visit, SyncReqV3 sync)
     {
         var (account, tables) = (visit.Account, visit.Tables);
-        DailyRewards.PassOverFutureClaims(visit);
-        if (account.StageNumber <= SpecialOfferModule.LIMITED_OFFER_STAGE) account.LastEarlyLoginUtc = account.CalendarUtc;
+        if (account.StageNumber <= SpecialOfferModule.LIMITED_OFFER_STAGE) account.LastEarlyLoginUtc = visit.UtcNow;
         MailRound.Make(visit);
 
         sync.LastPostReportId = account.LastReportId;

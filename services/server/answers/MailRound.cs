@@ -6,7 +6,6 @@ namespace Services;
 static class MailRound
 {
     const int MOST_HEARTS = 20, MOST_DAYS_MADE_UP = 3;
-    const string NEIGHBOURS = "neighbours";
 
     public static void Make(Visit visit)
     {
@@ -24,12 +23,12 @@ static class MailRound
                 Mailbox.Deliver(visit.Database, visit.Account.Id, mail.Write(visit.UtcNow));
     }
 
-    /// <summary>Delivers hearts that were asked for, while the mailbox has room. One due days ahead, by a wrong clock, comes now.</summary>
+    /// <summary>Delivers hearts that were asked for, while the mailbox has room.</summary>
     static void DeliverAnswers(Visit visit)
     {
         var due = visit.Database.Query(
-            "SELECT friend FROM friends WHERE account = ?1 AND (answers_at <= ?2 OR answers_at > ?3) ORDER BY answers_at",
-            row => row.GetInt64(0), visit.Account.Id, visit.UtcNow.Ticks, visit.UtcNow.AddDays(1).Ticks);
+            "SELECT friend FROM friends WHERE account = ?1 AND answers_at <= ?2 ORDER BY answers_at",
+            row => row.GetInt64(0), visit.Account.Id, visit.UtcNow.Ticks);
         foreach (var friend in due)
             if (TryDeliver(visit, MailType.Heart, friend))
                 visit.Database.Execute("UPDATE friends SET answers_at = NULL WHERE account = ?1 AND friend = ?2", visit.Account.Id, friend);
@@ -39,17 +38,16 @@ static class MailRound
     static void DeliverDailyMails(Visit visit)
     {
         var friends = visit.Database.Query("SELECT friend FROM friends WHERE account = ?1 ORDER BY friend", row => row.GetInt64(0), visit.Account.Id);
-        if (friends.Count == 0) return;
-        var today = visit.UtcNow.Date;
-        var last = GiftTimes.Last(visit, NEIGHBOURS, until: today);
-        var days = last == default ? 1 : Math.Min((today - last).Days, MOST_DAYS_MADE_UP);
-        for (var day = today.AddDays(1 - days); day <= today; day = day.AddDays(1))
+        var today = DateOnly.FromDateTime(visit.UtcNow).DayNumber;
+        var last = (int)visit.Database.Number("SELECT neighbours_day FROM accounts WHERE id = ?1", visit.Account.Id);
+        if (friends.Count == 0 || today <= last) return;
+        var days = last == 0 ? 1 : Math.Min(today - last, MOST_DAYS_MADE_UP);
+        foreach (var day in Enumerable.Range(today - days + 1, days))
         {
-            var number = DateOnly.FromDateTime(day).DayNumber;
-            TryDeliver(visit, MailType.Heart, friends[number % friends.Count]);
-            TryDeliver(visit, MailType.HeartAsking, friends[(number + friends.Count / 2) % friends.Count]);
-            GiftTimes.Add(visit, NEIGHBOURS, day);
+            TryDeliver(visit, MailType.Heart, friends[day % friends.Count]);
+            TryDeliver(visit, MailType.HeartAsking, friends[(day + friends.Count / 2) % friends.Count]);
         }
+        visit.Database.Execute("UPDATE accounts SET neighbours_day = ?2 WHERE id = ?1", visit.Account.Id, today);
     }
 
     static bool TryDeliver(Visit visit, MailType type, long friend)

@@ -2,25 +2,22 @@ using Varnok.Protocol;
 
 namespace Services;
 
-/// <summary>
-/// Keeps a player's mails. Taking one removes it and pays what is attached. One that has expired pays nothing and is only hidden, as the
-/// clock may be wrong.
-/// </summary>
+/// <summary>Keeps a player's mails. Taking one removes it and pays what is attached. One that has expired pays nothing.</summary>
 static class Mailbox
 {
     const int DAYS_AN_EXPIRED_MAIL_STAYS = 30;
 
-    /// <summary>Lists the mails, the oldest first, without those that expired long ago or that the player has dismissed since.</summary>
+    /// <summary>Lists the mails, the oldest first, without those that expired long ago.</summary>
     public static List<Mail> All(Visit visit)
     {
-        var mails = visit.Database.Query("SELECT id, body, dismissed FROM mails WHERE account = ?1 ORDER BY id", row =>
+        var mails = visit.Database.Query("SELECT id, body FROM mails WHERE account = ?1 ORDER BY id", row =>
         {
             var mail = Database.Unpack<Mail>(row, 1);
             mail.Id = row.GetInt64(0);
-            return (Mail: mail, IsDismissed: row.GetBoolean(2));
+            return mail;
         }, visit.Account.Id);
         var longAgo = visit.UtcNow.AddDays(-DAYS_AN_EXPIRED_MAIL_STAYS);
-        return [.. from row in mails where !HasExpired(row.Mail, row.IsDismissed ? visit.UtcNow : longAgo) select row.Mail];
+        return mails.FindAll(mail => !HasExpired(mail, longAgo));
     }
 
     /// <summary>Puts a mail into the box, with an id that no mail has had before.</summary>
@@ -47,12 +44,8 @@ static class Mailbox
 
     static MailTakenResult Open(Visit visit, Mail mail, List<ServerItem> gained)
     {
-        if (HasExpired(mail, visit.UtcNow))
-        {
-            visit.Database.Execute("UPDATE mails SET dismissed = 1 WHERE id = ?1", mail.Id);
-            return MailTakenResult.Expired;
-        }
         visit.Database.Execute("DELETE FROM mails WHERE id = ?1", mail.Id);
+        if (HasExpired(mail, visit.UtcNow)) return MailTakenResult.Expired;
         gained.AddRange(mail.Attachments);
         // The heart from a neighbour is not attached: the mail itself stands for it.
         if (mail.Type == MailType.Heart) Deliveries.HandOut(visit, [ServerItem.NewStackable(ServerItemType.Heart, 1)]);

@@ -47,16 +47,15 @@ public static class EventCalendar
     /// <summary>The events that the client is told of at a login.</summary>
     /// <param name="stage">The player's next main stage.</param>
     /// <param name="hasMainStagesLeft">Whether main stages are left; without any, events that count only those are left out.</param>
-    /// <param name="lead">How far the player's turns are ahead of the clock.</param>
-    public static IEnumerable<EventInfoRowV2> Rows(DateTime utcNow, int stage, bool hasMainStagesLeft, TimeSpan lead = default)
+    public static IEnumerable<EventInfoRowV2> Rows(DateTime utcNow, int stage, bool hasMainStagesLeft)
     {
-        var (from, to) = (utcNow.AddDays(-DAYS_BACK) + lead, utcNow.AddDays(DAYS_AHEAD) + lead);
+        var (from, to) = (utcNow.AddDays(-DAYS_BACK), utcNow.AddDays(DAYS_AHEAD));
         for (var round = RoundAt(from); round <= RoundAt(to); round++)
             foreach (var turn in turns.Where(turn => stage >= turn.FromStage && (hasMainStagesLeft || !turn.CountsMainStages)))
             {
                 var begin = firstRound.AddDays(round * ROUND_DAYS + turn.From);
                 var end = begin.AddDays(turn.To - turn.From);
-                if (end > from && begin <= to) yield return Row(turn.Id(round, begin), turn.Type, begin - lead, end - lead);
+                if (end > from && begin <= to) yield return Row(turn.Id(round, begin), turn.Type, begin, end);
             }
 
         // These events are always on: each player gets a week of their own for one after the other.

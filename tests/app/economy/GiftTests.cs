@@ -105,7 +105,8 @@ public sealed class GiftTests : RunningPurse
     {
         for (var day = 1; day <= FirstDailyReward.REWARD_DAY_NUMBER_MAX; day++)
         {
-            var claim = WaitFor.Reply(new FirstDailyRewardReq { LocalTime = TimeModule.Now().AddDays(day - 10) });
+            Time.Skip(TimeSpan.FromDays(1));
+            var claim = WaitFor.Reply(new FirstDailyRewardReq { LocalTime = TimeModule.Now() });
             game.Until(() => claim.IsTriggered, "waiting for the gift");
         }
         var dress = FirstDailyReward.GetRewardCostume(day: 8)!.Value;

@@ -39,26 +39,15 @@ public sealed class WrongClockTests : RunningPurse
             ("2026-06-10 12:00", true),
             ("2027-06-10 12:00", true),     // a year ahead
             ("2026-06-10 12:20", false),    // right again: all was taken twenty minutes ago
-            ("2026-06-11 12:30", true),
+            ("2026-06-12 12:30", true),
             ("2027-06-10 12:20", false),    // ahead again
-            ("2026-06-11 12:50", false),
-            ("2026-06-12 13:00", true),
+            ("2026-06-12 12:50", false),
+            ("2026-06-14 13:00", true),
         })
         {
             StartAt(start);
             var had = gifts.Where(gift => gift.Value()).Select(gift => gift.Key);
             Assert.Equal((start, isDue ? string.Join(", ", gifts.Keys) : ""), (start, string.Join(", ", had)));
-        }
-    }
-
-    [Fact]
-    public void Nothing_waits_longer_than_its_hours_after_a_clock_that_was_some_ahead()
-    {
-        string[] timed = ["tickets", "hearts asked for", "hearts given"];
-        foreach (var start in (string[])["2026-06-10 17:00", "2026-06-10 12:00", "2026-06-10 20:10"])
-        {
-            StartAt(start);
-            Assert.Equal((start, timed.Length), (start, timed.Count(gift => gifts[gift]())));
         }
     }
 

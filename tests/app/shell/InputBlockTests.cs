@@ -46,7 +46,7 @@ public sealed class InputBlockTests
     {
         protected override bool IsCurrent => true;
         protected override EnumDictionary<ServerItemType, ServerItem>? LastItems => null;
-        protected override IEnumerator<ChoreReturn<(bool, DailyRewardReqResult)>> Request(DateTime localTime) => throw new InvalidOperationException();
+        protected override IEnumerator<ChoreReturn<(bool, DailyRewardReqResult)>> Request() => throw new InvalidOperationException();
         protected override DailyRewardDialog ShowDialog(bool showAdButton) => throw new InvalidOperationException();
     }
 }

@@ -154,7 +154,6 @@ public sealed class MailBoxTests : RunningPurse
     public void A_friend_whose_wait_ends_can_be_checked_and_no_wait_is_longer_than_six_hours()
     {
         Assert.Equal(21600, HeartTransfer.GetChargeRemainTime(Time.UtcNow.AddHours(3)));
-        Assert.Equal(0, HeartTransfer.GetChargeRemainTime(Time.UtcNow.AddDays(3)));
         Assert.Equal(1, HeartTransfer.GetChargeRemainTime(Time.UtcNow.AddSeconds(-21599.9)));
         Post.Friends[0].LastHeartSendingTime = Time.UtcNow.AddSeconds(-21595);
         ShowFriends(HeartTransfer.Order.Send);

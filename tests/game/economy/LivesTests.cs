@@ -131,8 +131,7 @@ public sealed class LivesTests : RunningShell
         var hour = TimeSpan.FromHours(1);
         Heart.AddInifiniteTime(hour);
         InfiniteBooster.AddInfiniteTime(ServerItemType.InfiniteBoosterCube, hour);
-        BasicStorage.InfiniteHeart.Ends.Clear();
-        BasicStorage.InfiniteBoosterCube.Ends.Clear();
+        BasicStorage.InfiniteHeartEndTime = BasicStorage.InfiniteBoosterCubeEndTime = default;
         new BasicStorage().Load();
         Assert.Equal((3600, 3600), (Heart.GetInfiniteRemainTime(), InfiniteBooster.GetInfiniteRemainTime(ServerItemType.InfiniteBoosterCube)));
     }

@@ -156,13 +156,15 @@ public class AccessTests : ServedAccounts
         }
     }
 
-    static SuccessRequestBase Acceptable(Type type) => (SuccessRequestBase)Samples.Filled(type) switch
+    SuccessRequestBase Acceptable(Type type) => (SuccessRequestBase)Samples.Filled(type) switch
     {
         LoginReq => new LoginReq { LoginKey = KEY, QoToken = TOKEN },
         PurchaseReq => new PurchaseReq(),
         PreparePayReq => new PreparePayReq { ProductId = "shop_bank" },
         PayReq => new PayReq { ItemId = "small" },
         TakeMailsReq => new TakeMailsReq { MailIds = [1, 1] },
+        FirstDailyRewardReq => new FirstDailyRewardReq { LocalTime = Now },
+        BasicDailyRewardReq => new BasicDailyRewardReq { LocalTime = Now },
         ConsoleCommandReq => new ConsoleCommandReq { CommandLine = "usercount" },
         var filled => filled,
     };

@@ -44,37 +44,4 @@ public class EventCalendarTests : ServedAccounts
         var rows = EventCalendar.Rows(now, stage: 30, hasMainStagesLeft).Where(row => row.ArgsForClient == null && row.IsBetweenPeriodFromClock(now));
         Assert.Equal(expected, string.Join(' ', rows.Select(row => row.Id)));
     }
-
-    [Theory]
-    [InlineData(20)]
-    [InlineData(49)]
-    [InlineData(170)]
-    public void Events_go_on_after_one_start_with_a_clock_ahead_however_often_the_player_comes(int hoursBetween)
-    {
-        var first = Now;
-        Now = first.AddYears(1);
-        Ask(new SyncReqV3());
-        var ahead = Stored.CalendarUtc;
-        for (var visit = 0; visit < 10; visit++)
-        {
-            Now = first.AddHours(hoursBetween * visit);
-            Ask(new SyncReqV3());
-        }
-        Assert.InRange((Stored.CalendarUtc - ahead).TotalDays, 5, 100);
-    }
-
-    [Theory]
-    [InlineData(-2000.0, -30.0, -7.0, 0.01)]
-    [InlineData(-0.9, -0.5, -0.1, 0.01)]
-    public void A_clock_that_is_behind_for_some_starts_ends_no_event_sooner(params double[] daysAhead)
-    {
-        var first = Now;
-        Ask(new SyncReqV3());
-        foreach (var days in daysAhead)
-        {
-            Now = first.AddDays(days);
-            Ask(new SyncReqV3());
-            Assert.InRange((Stored.CalendarUtc - first).TotalHours, 0, 1);
-        }
-    }
 }

@@ -24,7 +24,9 @@ public class GiftTests : ServedAccounts
             days.Add($"{claim.Table}{claim.DayNumber}");
         }
         Assert.Equal(["A1", "A7", "B1", "C7", "A1"], [days[0], days[6], days[7], days[20], days[21]]);
-        Assert.Equal(DailyRewardReqResult.AlreadyRewarded, Ask(new BasicDailyRewardReq { LocalTime = Now.AddDays(-1).ToClockTime() }).Result);
+        Assert.Equal(DailyRewardReqResult.PastDate, Ask(new BasicDailyRewardReq { LocalTime = Now.AddDays(-2).ToClockTime() }).Result);
+        Now = Now.AddDays(9);
+        Assert.Equal(DailyRewardReqResult.PastDate, Ask(new BasicDailyRewardReq { LocalTime = Now.AddDays(-2).ToClockTime() }).Result);
         Assert.Equal(22, Stored[ServerItemType.Star]);
     }
 
@@ -40,35 +42,6 @@ public class GiftTests : ServedAccounts
         var claim = Ask(new FirstDailyRewardReq { LocalTime = Now.AddHours(hoursLater).ToClockTime() });
         var isPaid = result == DailyRewardReqResult.OK;
         Assert.Equal((result, isPaid, isPaid ? 2 : 1), (claim.Result, claim.Success, claim.Solid!.LastFirstRewardDayNumber));
-    }
-
-    [Fact]
-    public void A_claim_made_in_a_wrong_year_closes_no_other_day_and_no_day_is_paid_twice()
-    {
-        foreach (var (daysLater, paid) in new[] { (0, 1), (2000, 2), (-2000, 0), (2000, 0), (-1999, 3), (1, 4), (1998, 0) })
-        {
-            Now = Now.AddDays(daysLater);
-            Ask(new SyncReqV3());
-            Assert.Equal(paid, ClaimFirst().DayNumber);
-        }
-    }
-
-    [Theory]
-    [InlineData(365, 0, false)]
-    [InlineData(10, 1, false)]
-    [InlineData(10, 1, true)]
-    public void A_mail_that_expires_at_a_wrong_date_is_there_again_when_the_clock_is_right(int daysAhead, int shown, bool isClicked)
-    {
-        AccountFile.Deliver(Folder, KEY, new Mail { Attachments = [ServerItem.NewStar(1)], ExpiredAtUtc = Now.AddDays(7) });
-        Now = Now.AddDays(daysAhead);
-        Assert.Equal(shown, Ask(new FetchMailsReq()).Mails!.Count);
-        if (isClicked)
-        {
-            Assert.Equal([MailTakenResult.Expired], Ask(new TakeMailsReq { MailIds = [1] }).TakenResults!.Values);
-            Assert.Empty(Ask(new FetchMailsReq()).Mails!);
-        }
-        Now = Now.AddDays(-daysAhead);
-        Assert.Equal([MailTakenResult.Ok], Ask(new TakeMailsReq { MailIds = [1] }).TakenResults!.Values);
     }
 
     [Fact]

@@ -40,20 +40,6 @@ public sealed class NeighbourTests : ServedAccounts
     }
 
     [Fact]
-    public void A_wrong_year_keeps_no_heart_back_and_brings_none_twice()
-    {
-        Meet();
-        TakeAll();
-        // Neighbours make up for three days in each year. Those who are asked in a wrong year answer as soon as the clock is right.
-        foreach (var (daysLater, hearts) in new[] { (365, 3), (-365, 7), (365, 0), (-364, 1 + 7), (0, 0) })
-        {
-            Now = Now.AddDays(daysLater);
-            Assert.Equal(hearts, TakeAll().Count(mail => mail.Type == MailType.Heart));
-            if (daysLater > 0) Ask(new SendHeartAskingMailsReq { ReceiverIds = everybody });
-        }
-    }
-
-    [Fact]
     public void The_games_mails_come_once_and_an_expired_one_stays_thirty_days()
     {
         Tables = Tables with { GameMails = GameMail.All };

@@ -35,9 +35,6 @@ public abstract class AdUnit : ResettableEntity
         set => StashStorage.SetInt($"{Kind}AdWatchCount", value);
     }
 
-    /// <summary>The times at which adverts of this placement were shown.</summary>
-    protected StashTimes Shown => field ??= new(LastWatchTimeKey);
-
     /// <summary>The placement's id at the ad network.</summary>
     protected abstract string UnitId { get; }
     protected abstract TrackingNames Tracking { get; }
@@ -54,8 +51,7 @@ public abstract class AdUnit : ResettableEntity
     /// <param name="isStarted">Whether the advert was shown.</param>
     public virtual void UpdateWatchTime(bool isStarted)
     {
-        if (isStarted) Shown.Add(TimeModule.ClockTime);
-        else LastWatchTime = TimeModule.ClockTime;
+        LastWatchTime = TimeModule.ClockTime;
         SaveWatches();
     }
 
@@ -85,10 +81,5 @@ public abstract class AdUnit : ResettableEntity
         if (Reward != null) StorageModule.SaveNow<StashStorage>();
     }
 
-    [Handler]
-    void Handler(DevResetWatchTimeCall call)
-    {
-        Shown.Clear();
-        LastWatchTime = DateTime.MinValue;
-    }
+    [Handler] void Handler(DevResetWatchTimeCall call) => LastWatchTime = DateTime.MinValue;
 }

@@ -15,15 +15,7 @@ public abstract class CoolTimeAdUnit : AdUnit
         set => StashStorage.SetTimeSpan(CoolTimeKey, value);
     }
 
-    public DateTime NextWatchTime
-    {
-        get
-        {
-            // This isn't always the last attempt, because the player may have changed the clock since.
-            var last = Shown.LastAt(TimeModule.ClockTime, SuccessCoolTime);
-            return last + (last == LastWatchTime ? CurrentCoolTime : SuccessCoolTime);
-        }
-    }
+    public DateTime NextWatchTime => LastWatchTime + CurrentCoolTime;
 
     string CoolTimeKey => field ??= $"{Kind}AdCoolTime";
 

@@ -22,8 +22,9 @@ public abstract class CountLimitAdUnit : AdUnit
     }
 
     string CurrentWatchCountKey => field ??= $"{Kind}AdCurrentWatchCount";
+    bool IsLastWindowOver => TimeModule.ClockTime >= CalculateNextResetTime(LastWatchTime);
 
-    public int GetWatchableCount() => MaxWatchCount - CountWatches();
+    public int GetWatchableCount() => IsLastWindowOver ? MaxWatchCount : MaxWatchCount - CurrentWatchCount;
     public DateTime GetNextResetTime() => CalculateNextResetTime(TimeModule.ClockTime);
 
     /// <summary>Returns the end of the window that contains this time. A time exactly between two windows is returned unchanged.</summary>
@@ -34,22 +35,8 @@ public abstract class CountLimitAdUnit : AdUnit
 
     public override void UpdateWatchTime(bool isStarted)
     {
-        CurrentWatchCount = CountWatches() + (isStarted ? 1 : 0);
+        if (IsLastWindowOver) CurrentWatchCount = 0;
+        if (isStarted) CurrentWatchCount++;
         base.UpdateWatchTime(isStarted);
     }
-
-    /// <summary>Counts the adverts shown in the present window, which needn't be the last attempt's, as clocks can be changed.</summary>
-    int CountWatches()
-    {
-        var now = TimeModule.ClockTime;
-        if (IsSameWindow(LastWatchTime, now)) return CurrentWatchCount;
-        var count = 0;
-        foreach (var time in Shown.All)
-            if (IsSameWindow(time, now))
-                count++;
-        return count;
-    }
-
-    /// <summary>Whether a watch belongs to the present window. One exactly between two windows belongs to the earlier one.</summary>
-    bool IsSameWindow(DateTime watch, DateTime now) => CalculateNextResetTime(watch) is var end && now < end && now >= end.AddHours(-CycleLength);
 }

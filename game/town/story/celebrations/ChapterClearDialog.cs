@@ -76,7 +76,7 @@ public class ChapterClearDialog : Module
             EngineConsole.Error($"There is no chapter {chapterId}");
             return;
         }
-        var clearTime = TimeModule.Now().ToClockTime();
+        var clearTime = Time.LocalNow.ToClockTime();
         TextExForLocalize.SetFormatText(dialogTr.FindChildByPath<Text>("Frame/ChapterName")!, "{0} {1}", chapter.ChapterNum, I18N.GetText(chapter.Title));
         TextExForLocalize.SetText(dialogTr.FindChildByPath<Text>("Frame/Date")!, $"{clearTime:yyyy-MM-dd}");
         SetupEndingTemplate(chapter);

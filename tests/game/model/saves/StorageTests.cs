@@ -20,16 +20,20 @@ public sealed class StorageTests : SaveFiles
         Assert.Equal(LangCode.EN, BasicStorage.GetLangCode());
     }
 
-    [Fact]
-    public void Endless_lives_of_an_old_save_do_not_grow_while_the_clock_is_behind()
+    /// <summary>By date and by played time; the year 9999 stood for a date that a clock behind the right one couldn't tell.</summary>
+    [Theory]
+    [InlineData(2, 2)]
+    [InlineData(null, 2)]
+    [InlineData(5, 2)]
+    [InlineData(-3, -3)]
+    public void Endless_lives_of_the_version_before_keep_what_they_have(int? hoursByDate, int hoursLeft)
     {
         var saved = new DateTime(2026, 6, 10, 12, 0, 0, DateTimeKind.Utc);
-        StartWithBody<BasicStorage>($"{LEAST}, 'InfiniteHeartEndTime': {saved.AddHours(2).ToBinary()}, 'LastSaveTime': {saved.ToBinary()}");
-        Start<StashStorage>();
-        GameSystem.RegisterModule(new TimeModule(), null, ModulePriority.Default);
-        Time.UtcNow = saved.AddYears(-6);
-        new Scouter.BatchModeStarted().Dispatch();
-        Assert.Equal(2 * 3600, BasicStorage.InfiniteHeart.SecondsLeft());
+        var date = (hoursByDate is { } hours ? saved.AddHours(hours) : DateTime.MaxValue).ToBinary();
+        var (played, end) = (TimeSpan.FromHours(10).Ticks, TimeSpan.FromHours(12).Ticks);
+        StartWithBody<BasicStorage>($"{LEAST}, 'InfiniteHeartEndTime': {date}, 'LastSaveTime': {saved.ToBinary()}, 'PlayedTime': {played}, "
+            + $"'InfiniteHeartEnds': [{{'Date': {date}, 'Played': {end}}}]");
+        Assert.Equal(saved.AddHours(hoursLeft), BasicStorage.InfiniteHeartEndTime);
     }
 
     [Theory]

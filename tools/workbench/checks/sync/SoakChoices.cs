@@ -8,9 +8,6 @@ sealed class SoakChoices(Random random)
     /// <summary>The time from which unlimited items are counted, so far ahead that they never run out.</summary>
     static readonly DateTime timedSince = new(2100, 1, 1, 0, 0, 0, DateTimeKind.Utc);
 
-    /// <summary>The date of the first claim of a daily reward. Each operation has its own day, so that no clock must be changed.</summary>
-    static readonly DateTime firstClaim = new(1, 1, 2);
-
     static readonly (PurchaseKind Kind, int Price, ServerItemType? Piece)[] goods =
     [
         (PurchaseKind.HeartFull, 900, null),
@@ -39,13 +36,13 @@ sealed class SoakChoices(Random random)
     public static void StartTimedItems()
     {
         foreach (var type in Timed)
-            if (!EndsOf(type).Exists(end => end.Date >= timedSince))
-                EndsOf(type).Add(new() { Date = timedSince, Played = timedSince - DateTime.UnixEpoch });
+            if (EndOf(type) < timedSince)
+                EndOf(type) = timedSince;
     }
 
     /// <summary>Reads everything that the choices change from the running game.</summary>
     public Dictionary<string, int> ReadAccount() => new(Balances(SyncResources.GetCount, SyncResources.StageNumber)
-        .Concat(Timed.Select(type => KeyValuePair.Create($"{type}", (int)(EndsOf(type)[^1].Date - timedSince).TotalMinutes))))
+        .Concat(Timed.Select(type => KeyValuePair.Create($"{type}", (int)(EndOf(type) - timedSince).TotalMinutes))))
     {
         [SoakOperation.CLAIM] = LastClaim,
         [SoakOperation.SPENT_LIVES] = Heart.MAX_COUNT - Heart.CurrentState.Count,
@@ -79,7 +76,7 @@ sealed class SoakChoices(Random random)
         return (operation, PurchaseHelper.TryPurchaseChore(kind));
     }
 
-    public (SoakOperation, IEnumerator<ChoreReturn<bool>>) ChooseClaim(int number)
+    public (SoakOperation, IEnumerator<ChoreReturn<bool>>) ChooseClaim()
     {
         var claim = LastClaim % 21 + 1;
         var row = GameDB.DailyRewardTable.Find($"{(BasicDailyRewardTable)((claim - 1) / 7)}_{(claim - 1) % 7 + 1}")!;
@@ -97,7 +94,7 @@ sealed class SoakChoices(Random random)
             Adds = gifts.Where(gift => gift.Count > 0).ToDictionary(gift => $"{gift.Type}", gift => gift.Count),
             Sets = { [SoakOperation.CLAIM] = claim },
         };
-        return (operation, EntitySystem.Get<BasicDailyReward>()!.Claim(firstClaim.AddDays(number)));
+        return (operation, EntitySystem.Get<BasicDailyReward>()!.Claim());
     }
 
     (SoakOperation, Action) Clear()
@@ -154,8 +151,16 @@ sealed class SoakChoices(Random random)
         _ => (new("save") { Sets = { ["Story"] = number, ["Characters"] = number, ["Props"] = number } }, () => SaveStory($"{number}")),
     };
 
-    static List<InfinitePeriod.End> EndsOf(ServerItemType type) =>
-        (type == ServerItemType.InfiniteHeart ? BasicStorage.InfiniteHeart : InfiniteBooster.Period(type)).Ends;
+    static ref DateTime EndOf(ServerItemType type)
+    {
+        switch (type)
+        {
+            case ServerItemType.InfiniteBoosterRnB: return ref BasicStorage.InfiniteBoosterRocketAndButterflyEndTime;
+            case ServerItemType.InfiniteBoosterBomb: return ref BasicStorage.InfiniteBoosterBombEndTime;
+            case ServerItemType.InfiniteBoosterCube: return ref BasicStorage.InfiniteBoosterCubeEndTime;
+            default: return ref BasicStorage.InfiniteHeartEndTime;
+        }
+    }
 
     static void SaveStash(int number)
     {

@@ -50,7 +50,7 @@ sealed class SoakPlayer(string folder, bool hasLoneServer, Random random, Cancel
             }
             // Some rounds end during their login, in which reports and copies of saves are exchanged.
             var length = random.Next(5) == 0 ? 0 : 1 + random.Next(Math.Min(LONGEST_ROUND, between));
-            Round(new(random.Next(), operations + 1, wanted, IsQuiet: false), killAt: operations + length);
+            Round(new(ServerFolder, random.Next(), operations + 1, wanted, IsQuiet: false), killAt: operations + length);
         }
         QuietRound();
     }
@@ -65,7 +65,7 @@ sealed class SoakPlayer(string folder, bool hasLoneServer, Random random, Cancel
         lostSaves++;
     }
 
-    void QuietRound() => Round(new(Seed: 0, FirstOperation: 0, LastOperation: 0, IsQuiet: true), killAt: int.MaxValue);
+    void QuietRound() => Round(new(ServerFolder, Seed: 0, FirstOperation: 0, LastOperation: 0, IsQuiet: true), killAt: int.MaxValue);
 
     /// <param name="killAt">The operation during which the game is killed. If that is already over, it is killed during its login.</param>
     void Round(SoakRound.Order order, int killAt)

@@ -1,5 +1,6 @@
 using System.Diagnostics;
 using System.Text.Json;
+using Services;
 
 namespace Workbench;
 
@@ -25,8 +26,9 @@ sealed class SoakRound(EngineHost host, Relay relay, Random random, TextWriter n
     /// <summary>How the current purchase or claim has ended, as the server's reply tells.</summary>
     SoakEvent ending;
 
+    /// <param name="ServerFolder">Where the server keeps the accounts.</param>
     /// <param name="IsQuiet">Whether the round only logs in, without trouble, to compare the saves with the server's copies.</param>
-    public sealed record Order(int Seed, int FirstOperation, int LastOperation, bool IsQuiet);
+    public sealed record Order(string ServerFolder, int Seed, int FirstOperation, int LastOperation, bool IsQuiet);
 
     /// <summary>What this process has to do; null in the process that runs the test.</summary>
     public static Order? Ordered => Environment.GetEnvironmentVariable(ORDER_VARIABLE) is { } text ? JsonSerializer.Deserialize<Order>(text) : null;
@@ -47,7 +49,7 @@ sealed class SoakRound(EngineHost host, Relay relay, Random random, TextWriter n
             if (order.IsQuiet) round.CompareSolids();
             else
                 for (var number = order.FirstOperation; number <= order.LastOperation; number++)
-                    round.Operate(number);
+                    round.Operate(number, order.ServerFolder);
             return 0;
         });
     }
@@ -71,7 +73,7 @@ sealed class SoakRound(EngineHost host, Relay relay, Random random, TextWriter n
         TellAccount();
     }
 
-    void Operate(int number)
+    void Operate(int number, string serverFolder)
     {
         if (random.Next(6) == 0) relay.CutAfter(random.Next(BYTES_OF_AN_OPERATION));
         if (random.Next(20) == 0) relay.ReplyDelay = TimeSpan.FromMilliseconds(random.Next(3) == 0 ? random.Next(30) : 0);
@@ -83,7 +85,13 @@ sealed class SoakRound(EngineHost host, Relay relay, Random random, TextWriter n
         {
             Await(Chore.Execute(ConnectionModule.AssureLogin));
             // Without a login, nobody knows which day is next.
-            if (Server.IsOpened) Ask(choices.ChooseClaim(number));
+            if (Server.IsOpened)
+            {
+                // As if the last claim were long ago, since all rounds are played on one day.
+                AccountFile.Prepare(serverFolder, GameSystem.FindModule<LuskModule>()!.Qosn, token: "", Time.UtcNow,
+                    account => account.Attendance.LastBasicRewardTimestamp = default);
+                Ask(choices.ChooseClaim());
+            }
         }
         else
         {
@@ -167,12 +175,6 @@ sealed class SoakRound(EngineHost host, Relay relay, Random random, TextWriter n
 
     void NoteEnding(SuccessRequestBase reply) =>
         ending = reply.Success ? SoakEvent.Done : reply.ChannelClosed ? SoakEvent.Unanswered : SoakEvent.Refused;
-
-    /// <summary>
-    /// Lets the game forget its last save. All rounds begin at the same date and run fast, which the game would take for a clock that was
-    /// ahead, and move all ends back.
-    /// </summary>
-    [ReplyHandler(HandlerPriority.Initial)] void Handler(LoginReq reply) => BasicStorage.LastSaveTime = default;
 
     [ReplyHandler] void Handler(PurchaseReq reply) => NoteEnding(reply);
 

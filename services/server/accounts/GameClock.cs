@@ -1,0 +1,35 @@
+namespace Services;
+
+/// <summary>
+/// The time by which the whole game goes, so that everybody else can just compare two dates. It is the machine's time, but never goes back:
+/// nobody can tell whether a machine's clock that has gone back was ahead before or is behind now. The game then goes on from where it was,
+/// some whole days ahead, until the machine's clock has come as far.
+/// </summary>
+sealed class GameClock(Database database, AccountSettings settings)
+{
+    /// <summary>A longer absence counts nothing while the game is ahead, as it is more likely a clock that was set again.</summary>
+    static readonly TimeSpan longestAbsence = TimeSpan.FromDays(7);
+
+    DateTime start;
+    double startUptime;
+
+    /// <summary>Looks at the machine's clock. From then on, a change of its date has no effect until the next login.</summary>
+    public void Follow()
+    {
+        var machine = DateTime.SpecifyKind(settings.Clock(), DateTimeKind.Utc);
+        var (latest, lead) = database.Query("SELECT latest, lead FROM clock", row => (new DateTime(row.GetInt64(0), DateTimeKind.Utc), row.GetInt32(1)))[0];
+        var absence = machine.AddDays(lead) - latest;
+        if (machine >= latest) lead = 0;
+        else if (absence < TimeSpan.Zero || absence > longestAbsence) lead = (latest - machine).Days;
+        (start, startUptime) = (DateTimeEx.Max(latest, machine.AddDays(lead)), settings.Uptime());
+        database.Execute("UPDATE clock SET lead = ?1", lead);
+    }
+
+    /// <summary>Returns the time, and remembers it for the next start.</summary>
+    public DateTime Read()
+    {
+        var now = start.AddSeconds(settings.Uptime() - startUptime);
+        database.Execute("UPDATE clock SET latest = ?1", now.Ticks);
+        return now;
+    }
+}

@@ -1,0 +1,69 @@
+namespace Services.Tests;
+
+/// <summary>Tests the game's time while the machine's clock is wrong, and after it has been put right.</summary>
+public class GameClockTests : ServedAccounts
+{
+    readonly DateTime first;
+
+    public GameClockTests() => first = Now;
+
+    [Theory]
+    [InlineData(-2300), InlineData(-3), InlineData(-0.1), InlineData(0.3)]
+    public void After_some_starts_with_a_wrong_clock_it_is_right_again(double daysWrong)
+    {
+        for (var hours = 0; hours < 60; hours += 20) Assert.InRange((StartAt(hours / 24.0 + daysWrong) - first).TotalDays, 0, 3);
+        Assert.Equal(first.AddDays(4), StartAt(4));
+    }
+
+    /// <summary>After any wrong dates, the machine's clock goes on evenly, and the player comes at least once a week.</summary>
+    [Fact]
+    public void It_never_goes_back_and_goes_on_at_the_usual_pace_or_agrees_with_the_machine()
+    {
+        var random = new Random(1);
+        double[] errors = [0, 0, 1 / 24.0, 0.6, 4, 30, 3000];
+        var (day, latest) = (0.0, first);
+        for (var round = 0; round < 300; round++)
+        {
+            for (var starts = random.Next(4); starts > 0; starts--) Start(errors[random.Next(errors.Length)] * (random.NextDouble() * 2 - 1));
+            var (begin, daysBefore) = (Start(error: 0), day);
+            for (var starts = random.Next(1, 8); starts > 0; starts--) Start(error: 0);
+            if (latest != Now) Assert.InRange((latest - begin).TotalDays, day - daysBefore - 1, day - daysBefore + 0.001);
+        }
+
+        DateTime Start(double error)
+        {
+            day += random.NextDouble() * random.Next(1, 7);
+            var time = StartAt(day + error);
+            Assert.True(time >= latest && time >= Now, $"{time} after {latest}, when the machine had {Now}");
+            return latest = time;
+        }
+    }
+
+    [Fact]
+    public void Setting_the_date_to_and_fro_brings_no_time_twice()
+    {
+        for (var i = 0; i < 10; i++)
+        {
+            StartAt(30);
+            StartAt(0);
+        }
+        Assert.Equal(first.AddDays(30), StartAt(0));
+    }
+
+    [Fact]
+    public void It_runs_on_while_the_machines_clock_has_yet_to_come_so_far()
+    {
+        StartAt(0.5);
+        StartAt(0);
+        Now = Now.AddHours(1);
+        Ask(new SyncReqV3());
+        Assert.Equal(first.AddHours(13), StartAt(0.05));
+    }
+
+    /// <summary>Logs in so many days after the first login, and returns the server's time.</summary>
+    DateTime StartAt(double days)
+    {
+        Now = first.AddDays(days);
+        return LogIn(Me).ServerTime;
+    }
+}
