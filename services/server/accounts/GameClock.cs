@@ -3,7 +3,7 @@ namespace Services;
 /// <summary>
 /// The time by which the whole game goes, so that everybody else can just compare two dates. It is the machine's time, but never goes back:
 /// nobody can tell whether a machine's clock that has gone back was ahead before or is behind now. The game then goes on from where it was,
-/// some whole days ahead, until the machine's clock has come as far.
+/// some whole days ahead, until the machine's clock has come as far. So midnight stays where the player has it.
 /// </summary>
 sealed class GameClock(Database database, AccountSettings settings)
 {
@@ -18,9 +18,8 @@ sealed class GameClock(Database database, AccountSettings settings)
     {
         var machine = DateTime.SpecifyKind(settings.Clock(), DateTimeKind.Utc);
         var (latest, lead) = database.Query("SELECT latest, lead FROM clock", row => (new DateTime(row.GetInt64(0), DateTimeKind.Utc), row.GetInt32(1)))[0];
-        var absence = machine.AddDays(lead) - latest;
-        if (machine >= latest) lead = 0;
-        else if (absence < TimeSpan.Zero || absence > longestAbsence) lead = (latest - machine).Days;
+        var (behind, absence) = ((latest - machine).Days, machine.AddDays(lead) - latest);
+        if (behind <= 0 || absence < TimeSpan.Zero || absence > longestAbsence) lead = Math.Max(behind, 0);
         (start, startUptime) = (DateTimeEx.Max(latest, machine.AddDays(lead)), settings.Uptime());
         database.Execute("UPDATE clock SET lead = ?1", lead);
     }

@@ -15,7 +15,7 @@ public class GameClockTests : ServedAccounts
         Assert.Equal(first.AddDays(4), StartAt(4));
     }
 
-    /// <summary>After any wrong dates, the machine's clock goes on evenly, and the player comes at least once a week.</summary>
+    /// <summary>After any wrong dates, the machine's clock is right, and the player comes at least once a week.</summary>
     [Fact]
     public void It_never_goes_back_and_goes_on_at_the_usual_pace_or_agrees_with_the_machine()
     {
@@ -27,7 +27,7 @@ public class GameClockTests : ServedAccounts
             for (var starts = random.Next(4); starts > 0; starts--) Start(errors[random.Next(errors.Length)] * (random.NextDouble() * 2 - 1));
             var (begin, daysBefore) = (Start(error: 0), day);
             for (var starts = random.Next(1, 8); starts > 0; starts--) Start(error: 0);
-            if (latest != Now) Assert.InRange((latest - begin).TotalDays, day - daysBefore - 1, day - daysBefore + 0.001);
+            if ((latest - Now).TotalDays >= 1) Assert.InRange((latest - begin).TotalDays, day - daysBefore - 1, day - daysBefore + 0.001);
         }
 
         DateTime Start(double error)
