@@ -50,9 +50,9 @@ internal sealed class WebTransfer(HttpMethod method, string address, Action chan
     {
         try
         {
-            // After a crash, the other end must not know more than the player's files do.
-            WriteQueue.Finish();
             cancel.CancelAfter(TimeoutSeconds > 0 ? TimeSpan.FromSeconds(TimeoutSeconds) : SilentTime);
+            // After a crash, the other end must not know more than the player's files do.
+            while (!WriteQueue.IsEmpty) await Task.Delay(1, cancel.Token);
             await Exchange();
         }
         catch (Exception e)

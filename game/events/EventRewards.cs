@@ -7,7 +7,6 @@ public static class EventRewards
     /// <returns>The reward as it should be shown: without the costumes that the player already had.</returns>
     public static EventRewardDB.Item Grant(string rewardId, EventRewardDB.Item reward)
     {
-        using var together = StorageModule.SaveTogether();
         var newCostumes = NewCostumes(reward);
         GameSystem.FindModule<SyncReportModule>()!.GainEventReward(rewardId, reward);
         GameSystem.RequireModule<WardrobeModule>()!.Collect(newCostumes, checkSeen: false);

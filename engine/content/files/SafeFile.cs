@@ -1,25 +1,22 @@
-using System.Runtime.ExceptionServices;
 using System.Text;
+using Newtonsoft.Json;
 
 namespace Engine;
 
-/// <summary>Replaces files in one step, so that a crash leaves the old one or the new one, never half of either.</summary>
+/// <summary>Replaces files in one step, so that a crash leaves the old ones or the new ones, never half of either.</summary>
 public static class SafeFile
 {
     /// <summary>The ending of a file that is being written.</summary>
     const string Half = ".half";
 
     /// <summary>
-    /// The endings of a complete new version that has yet to replace the old file. There are two, so that files can be written together while
-    /// an earlier list still names one. Such a version counts only while a list names it.
+    /// The file with the new content of others in its folder, which are being replaced together. As long as it is there, that content counts,
+    /// even if one of the others cannot be replaced.
     /// </summary>
-    static readonly string[] waiting = [".new", ".newer"];
+    const string Together = "Saving.json";
 
-    /// <summary>What <see cref="WriteTogether"/> is writing; null while it is not running on this thread.</summary>
-    [ThreadStatic] static Group? group;
-
-    /// <summary>The calls of <see cref="Write"/> that <see cref="Prepare"/> has collected so far; null while it is not running on this thread.</summary>
-    [ThreadStatic] static List<Action>? prepared;
+    /// <summary>What <see cref="Prepare"/> has collected so far; null while it is not running on this thread.</summary>
+    [ThreadStatic] static Dictionary<string, byte[]?>? prepared;
 
     /// <summary>Called before each step on the disk, for tests that look at what a crash would leave there.</summary>
     internal static Action? Stepping { get; set; }
@@ -29,33 +26,21 @@ public static class SafeFile
     {
         if (prepared != null)
         {
-            var copy = bytes.ToArray();
-            prepared.Add(() => Write(file, copy, isSecret));
+            prepared[file] = bytes.ToArray();
             return;
         }
         WriteQueue.Finish();
-        Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(file))!);
-        if (group != null)
-        {
-            var version = VersionsOf(file).First(each => !group.Earlier.Contains(Path.GetFileName(each)));
-            WriteTo(version, file, bytes, isSecret);
-            group.Written.Add(Path.GetFileName(version));
-            return;
-        }
-        // A version that waits gets the new content first, or a list that is still there would bring the old one back.
-        var versions = VersionsOf(file).Where(File.Exists).ToArray();
-        foreach (var version in versions) WriteTo(version, file, bytes, isSecret);
-        WriteTo(file, file, bytes, isSecret);
-        foreach (var version in versions) Remove(version);
+        if (File.Exists(TogetherWith(file))) ChangeTogether(new() { [file] = bytes.ToArray() });
+        else Replace(file, bytes, isSecret);
     }
 
     /// <summary>
-    /// Calls <paramref name="write"/>, but only collects what it writes. Nothing is in the files until the returned action is called, which
-    /// may be done on another thread.
+    /// Calls <paramref name="write"/>, but only collects what it writes in one folder. The returned action replaces these files in one step. It
+    /// may be called on another thread.
     /// </summary>
     public static Action Prepare(Action write)
     {
-        List<Action> writes = prepared = [];
+        Dictionary<string, byte[]?> files = prepared = [];
         try
         {
             write();
@@ -64,46 +49,27 @@ public static class SafeFile
         {
             prepared = null;
         }
-        return () => writes.ForEach(each => each());
+        return () =>
+        {
+            if (files.Count > 1) ChangeTogether(files);
+            else foreach (var (file, bytes) in files) Write(file, bytes);
+        };
     }
 
-    /// <summary>
-    /// Replaces all files that <paramref name="write"/> writes in one step. Their names are in <paramref name="list"/>, a file in the same
-    /// folder, until the last one has its place, so that after a crash <see cref="FinishTogether"/> replaces the rest.
-    /// </summary>
-    public static void WriteTogether(string list, Action write)
+    /// <summary>Finishes what a crash, or a file in use, has interrupted in this folder.</summary>
+    public static void FinishTogether(string folder)
     {
         WriteQueue.Finish();
-        // An earlier list is still there when something could not be replaced, or the list not deleted.
-        var current = group = new(ReadList(list));
-        try
-        {
-            write();
-        }
-        finally
-        {
-            group = null;
-        }
-        if (current.Written.Count == 0) return;
-        string[] names = [.. current.Written, .. current.Earlier.ExceptBy(current.Written.Select(FileOf), FileOf)];
-        // From here on the new versions count, all at once.
-        if (names.Length > 1 || current.Earlier.Length > 0) Write(list, Encoding.UTF8.GetBytes(string.Join('\n', names)));
-        ReplaceAll(list, names);
+        var together = Path.Combine(folder, Together);
+        if (File.Exists(together)) ReplaceAll(together, ReadTogether(together));
     }
 
-    /// <summary>Finishes a <see cref="WriteTogether"/> that a crash has interrupted; must be called before the files are read.</summary>
-    public static void FinishTogether(string list)
+    /// <summary>Reads a text; null when there is none.</summary>
+    public static string? ReadText(string file)
     {
         WriteQueue.Finish();
-        if (!File.Exists(list)) return;
-        try
-        {
-            ReplaceAll(list, ReadList(list));
-        }
-        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
-        {
-            EngineConsole.Error($"What {list} names was not replaced: {e.Message}");
-        }
+        if (!ReadTogether(TogetherWith(file)).TryGetValue(Path.GetFileName(file), out var bytes)) return File.Exists(file) ? File.ReadAllText(file) : null;
+        return bytes == null ? null : Encoding.UTF8.GetString(bytes);
     }
 
     /// <summary>Clears the read-only flag of a file; files copied from a disc or a backup may have it.</summary>
@@ -112,11 +78,11 @@ public static class SafeFile
         if (new FileInfo(file) is { Exists: true, IsReadOnly: true } found) found.IsReadOnly = false;
     }
 
-    /// <summary>Deletes a file together with newer versions that still wait for its place.</summary>
     public static void Delete(string file)
     {
         WriteQueue.Finish();
-        foreach (var version in VersionsOf(file).Append(file)) Remove(version);
+        if (File.Exists(TogetherWith(file))) ChangeTogether(new() { [file] = null });
+        else Remove(file);
     }
 
     /// <summary>
@@ -142,23 +108,59 @@ public static class SafeFile
         }
     }
 
-    static IEnumerable<string> VersionsOf(string file) => waiting.Select(ending => file + ending);
+    static string TogetherWith(string file) => Path.Combine(Path.GetDirectoryName(Path.GetFullPath(file))!, Together);
 
-    /// <summary>Returns the file whose new version has this name.</summary>
-    static string FileOf(string version) => Path.ChangeExtension(version, null);
-
-    /// <summary>Returns the names of the versions in a list; none when there is no list.</summary>
-    static string[] ReadList(string list) =>
-    [
-        .. from line in File.Exists(list) ? File.ReadAllLines(list) : []
-           let name = Path.GetFileName(line)
-           // Earlier releases named the files themselves, which had only one version.
-           select waiting.Contains(Path.GetExtension(name)) ? name : name + waiting[0]
-    ];
-
-    /// <summary>Writes new content beside a file, and then replaces the target by it: the file itself or one of its versions.</summary>
-    static void WriteTo(string target, string file, ReadOnlySpan<byte> bytes, bool isSecret)
+    static Dictionary<string, byte[]?> ReadTogether(string together)
     {
+        if (!File.Exists(together)) return [];
+        try
+        {
+            return JsonConvert.DeserializeObject<Dictionary<string, byte[]?>>(File.ReadAllText(together)) ?? [];
+        }
+        catch (Exception e) when (e is JsonException or FormatException)
+        {
+            SetAside(together, e.Message);
+            return [];
+        }
+    }
+
+    /// <param name="files">The new content of each file; null to delete it.</param>
+    static void ChangeTogether(Dictionary<string, byte[]?> files)
+    {
+        var together = TogetherWith(files.Keys.First());
+        // An earlier one is still there when something could not be replaced.
+        var contents = ReadTogether(together);
+        foreach (var (file, bytes) in files) contents[Path.GetFileName(file)] = bytes;
+        // From here on the new content counts, all at once.
+        Replace(together, Encoding.UTF8.GetBytes(JsonConvert.SerializeObject(contents)), isSecret: true);
+        ReplaceAll(together, contents);
+    }
+
+    static void ReplaceAll(string together, Dictionary<string, byte[]?> contents)
+    {
+        try
+        {
+            foreach (var (name, bytes) in contents)
+            {
+                var file = Path.Combine(Path.GetDirectoryName(together)!, name);
+                if (bytes == null) Remove(file);
+                else Replace(file, bytes, isSecret: false);
+            }
+            Remove(together);
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            EngineConsole.Warning($"{together} stays until all its files are replaced: {e.Message}");
+        }
+    }
+
+    /// <summary>
+    /// Writes new content beside a file, and then replaces the file by it. Windows refuses that for read-only files, and while a virus scanner
+    /// reads a new file, so it is tried several times.
+    /// </summary>
+    static void Replace(string file, ReadOnlySpan<byte> bytes, bool isSecret)
+    {
+        Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(file))!);
         var half = file + Half;
         var options = new FileStreamOptions { Mode = FileMode.Create, Access = FileAccess.Write, Share = FileShare.None };
         if (isSecret && !OperatingSystem.IsWindows()) options.UnixCreateMode = UnixFileMode.UserRead | UnixFileMode.UserWrite;
@@ -169,7 +171,7 @@ public static class SafeFile
                 stream.Write(bytes);
                 stream.Flush(flushToDisk: true);
             }
-            Replace(target, half);
+            Move(half, file);
         }
         catch when (File.Exists(half))
         {
@@ -178,32 +180,7 @@ public static class SafeFile
         }
     }
 
-    /// <summary>Puts all new versions in place. One file that another program holds doesn't keep the others waiting.</summary>
-    static void ReplaceAll(string list, string[] names)
-    {
-        ExceptionDispatchInfo? failure = null;
-        foreach (var name in names)
-        {
-            var version = Path.Combine(Path.GetDirectoryName(list)!, name);
-            var file = FileOf(version);
-            try
-            {
-                if (File.Exists(version)) Replace(file, version);
-                foreach (var older in VersionsOf(file)) Remove(older);
-            }
-            catch (Exception e) when (e is IOException or UnauthorizedAccessException)
-            {
-                failure ??= ExceptionDispatchInfo.Capture(e);
-            }
-        }
-        failure?.Throw();
-        Remove(list);
-    }
-
-    /// <summary>
-    /// Replaces a file. Windows refuses that for read-only files, and while a virus scanner reads a new file, so it is tried several times.
-    /// </summary>
-    static void Replace(string old, string next)
+    static void Move(string next, string old)
     {
         Stepping?.Invoke();
         for (var triesLeft = OperatingSystem.IsWindows() ? 5 : 0; ; triesLeft--)
@@ -226,12 +203,5 @@ public static class SafeFile
         if (!File.Exists(file)) return;
         Stepping?.Invoke();
         File.Delete(file);
-    }
-
-    /// <param name="Earlier">The names in the list that is still there.</param>
-    sealed record Group(string[] Earlier)
-    {
-        /// <summary>The names of the new versions.</summary>
-        public HashSet<string> Written { get; } = [];
     }
 }

@@ -7,6 +7,10 @@ namespace Engine;
 public static class WriteQueue
 {
     [ThreadStatic] static bool isWriting;
+
+    /// <summary>Adds what this frame has changed; null when that is nothing.</summary>
+    static volatile Action? addFrame;
+
     static volatile Task last = Task.CompletedTask;
 
     /// <summary>The writes of a slow disk that are still to come, with the time of each.</summary>
@@ -15,7 +19,7 @@ public static class WriteQueue
     static Func<float>? drawDelay;
 
     /// <summary>True when all files are written. Before that, nobody outside the program may be told of their content.</summary>
-    public static bool IsEmpty => last.IsCompleted;
+    public static bool IsEmpty => addFrame == null && last.IsCompleted;
 
     /// <summary>
     /// Calls <paramref name="write"/> after all earlier ones. The returned task fails with the exception that it throws. Only the main thread
@@ -33,12 +37,23 @@ public static class WriteQueue
         return last = last.ContinueWith(_ => Write(write), CancellationToken.None, TaskContinuationOptions.LongRunning, TaskScheduler.Default);
     }
 
-    /// <summary>Waits until all files are written.</summary>
+    /// <summary>Lets the end of the frame add what has changed in it. The queue isn't empty until then.</summary>
+    public static void AddAtEndOfFrame(Action add) => addFrame = add;
+
+    /// <summary>Adds what the frame has changed so far, without waiting for its end.</summary>
+    public static void AddFrame()
+    {
+        var add = addFrame;
+        addFrame = null;
+        add?.Invoke();
+    }
+
+    /// <summary>Waits until all files are written that were added so far.</summary>
     public static void Finish()
     {
         if (isWriting) return;
         WriteLate(float.PositiveInfinity);
-        if (!IsEmpty) Task.WaitAny(last);
+        if (!last.IsCompleted) Task.WaitAny(last);
     }
 
     /// <summary>Gives frames that are stepped by hand a slow disk: each write comes late by the seconds of game time that the function draws.</summary>
@@ -48,9 +63,11 @@ public static class WriteQueue
         drawDelay = delay;
     }
 
-    /// <summary>Waits until the files are written that a disk has written by the end of a frame that is stepped by hand.</summary>
-    internal static void EndFrame()
+    /// <param name="isSteppedByHand">Whether to wait for the files that a disk has written by the end of this frame.</param>
+    internal static void EndFrame(bool isSteppedByHand)
     {
+        AddFrame();
+        if (!isSteppedByHand) return;
         if (drawDelay == null) Finish();
         else WriteLate(Time.SinceStartup);
     }

@@ -71,6 +71,7 @@ public sealed class EngineHost : IDisposable
         {
             var now = backEnd.Clock;
             loop.Run(now - last);
+            WriteQueue.EndFrame(isSteppedByHand: false);
             last = now;
             EndIfAsked();
             // Counted from the time when this frame was due, so that waits that take a little too long do not add up.
@@ -88,7 +89,7 @@ public sealed class EngineHost : IDisposable
         var exact = seconds == 1f / 60 ? 1.0 / 60 : seconds;
         if (steppedByHand) Time.MoveHandClock(exact);
         loop.Run(exact);
-        if (steppedByHand) WriteQueue.EndFrame();
+        WriteQueue.EndFrame(steppedByHand);
         EndIfAsked();
     }
 

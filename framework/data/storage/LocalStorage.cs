@@ -24,18 +24,8 @@ public abstract class LocalStorage
     /// <summary>Whether the storage holds only default values that are not worth a file. Then saving does nothing.</summary>
     public virtual bool IsUntouched => false;
 
-    /// <summary>The file that lists the files of a save of several storages. It exists only during that save.</summary>
-    internal string GroupList => Path.Combine(BasePath, "Saving.txt");
-
     /// <summary>Whether the file exists and is not empty.</summary>
-    protected bool HasFile
-    {
-        get
-        {
-            WriteQueue.Finish();
-            return new FileInfo(FullPath) is { Exists: true, Length: > 0 };
-        }
-    }
+    protected bool HasFile => SafeFile.ReadText(FullPath) is { Length: > 0 };
 
     /// <summary>Sets all values to their defaults. Subclasses reset their own content first.</summary>
     public virtual void MakeDefault() => ResetMetaData();
@@ -60,7 +50,7 @@ public abstract class LocalStorage
     /// <returns>False when there was an unreadable file.</returns>
     internal bool LoadOrMakeDefault()
     {
-        SafeFile.FinishTogether(GroupList);
+        SafeFile.FinishTogether(BasePath);
         var reason = "its content is damaged";
         try
         {

@@ -28,7 +28,7 @@ public class StorageModule<T> : StorageModule where T : LocalStorage, new()
 
     public T Storage { get; } = new();
     public override LocalStorage Document => Storage;
-    public override bool IsSavePending => isSaveRequested || IsSavingTogether || !WriteQueue.IsEmpty;
+    public override bool IsSavePending => isSaveRequested || !WriteQueue.IsEmpty;
     public float SaveDelayInterval { get; set; } = DEFAULT_SAVE_DELAY_INTERVAL;
     public DateTime Timestamp => Storage.Timestamp;
 
@@ -42,14 +42,14 @@ public class StorageModule<T> : StorageModule where T : LocalStorage, new()
 
     public override void OnUnregistering()
     {
-        DoSave();
+        SaveNow();
         FinishSaves();
     }
 
     public override void Update()
     {
         ReportFinished();
-        if (isSaveRequested && Time.SinceStartup > saveRequestTime + SaveDelayInterval) DoSave();
+        if (isSaveRequested && Time.SinceStartup > saveRequestTime + SaveDelayInterval) SaveNow();
     }
 
     public override void Save()
@@ -58,7 +58,11 @@ public class StorageModule<T> : StorageModule where T : LocalStorage, new()
         saveRequestTime = Time.SinceStartup;
     }
 
-    public override void SaveNow() => DoSave();
+    public override void SaveNow()
+    {
+        isSaveRequested = false;
+        SaveWithFrame();
+    }
 
     public override void MakeDefault()
     {
@@ -70,12 +74,6 @@ public class StorageModule<T> : StorageModule where T : LocalStorage, new()
     {
         FinishSaves();
         Storage.Delete();
-    }
-
-    void DoSave()
-    {
-        isSaveRequested = false;
-        WriteOrHold();
     }
 
     private protected override void ReportBegin() => saveBegunMsg.Dispatch();

@@ -3,12 +3,11 @@ namespace Quorin;
 /// <summary>Saves and resets storages, which are named by their type. To change one, set its fields and then save it here.</summary>
 public abstract class StorageModule(Type type) : Module
 {
-    static readonly List<StorageModule> held = [];
+    /// <summary>What is saved at the end of this frame.</summary>
+    static readonly List<StorageModule> changed = [];
 
     /// <summary>The saves whose result nobody knows yet, oldest first.</summary>
     static readonly Queue<(StorageModule[] Modules, Task Writing)> underWay = [];
-
-    static int groups;
 
     /// <summary>Sent when the file of a storage could not be read, so that its default values are used.</summary>
     public class Damaged : MessageBase;
@@ -25,8 +24,8 @@ public abstract class StorageModule(Type type) : Module
     public abstract void Save();
 
     /// <summary>
-    /// Saves the content that the storage has now. The file is written on another thread, and its result is reported in a later frame; the
-    /// server hears nothing in the meantime.
+    /// Saves the storage with this frame. All that a frame saves is written in one step: after a crash the files hold all of it, or nothing.
+    /// That happens on another thread, and the result is reported in a later frame; the server hears nothing in the meantime.
     /// </summary>
     public abstract void SaveNow();
     public abstract void MakeDefault();
@@ -39,16 +38,6 @@ public abstract class StorageModule(Type type) : Module
 
     /// <summary>Deletes the file. The content in memory stays.</summary>
     public static void Delete<T>() where T : LocalStorage, new() => Find<T>(nameof(Delete))?.Delete();
-
-    /// <summary>
-    /// Holds every <c>SaveNow</c> back until the result is disposed, which must be in the same frame; then all files are replaced in one
-    /// step. Use it for something that one storage holds and another one remembers, such as a payment: after a crash both have it, or
-    /// neither.
-    /// </summary>
-    public static IDisposable SaveTogether() => new Group();
-
-    /// <summary>True while saves are held back.</summary>
-    private protected static bool IsSavingTogether => groups > 0;
 
     public static void SaveAll()
     {
@@ -63,6 +52,7 @@ public abstract class StorageModule(Type type) : Module
     /// <summary>Waits until all saves are written, and reports their results.</summary>
     public static void FinishSaves()
     {
+        WriteQueue.AddFrame();
         WriteQueue.Finish();
         ReportFinished();
     }
@@ -82,36 +72,36 @@ public abstract class StorageModule(Type type) : Module
         }
     }
 
-    private protected void WriteOrHold()
+    private protected void SaveWithFrame()
     {
-        if (Document.IsFileProtected || Document.IsUntouched) return;
-        if (!IsSavingTogether) Write([this]);
-        else if (!held.Contains(this)) held.Add(this);
+        if (!changed.Contains(this)) changed.Add(this);
+        WriteQueue.AddAtEndOfFrame(WriteChanged);
     }
 
-    /// <summary>
-    /// Writes storages in one step. If one can't be written, none is; afterwards each tries again by itself, so that the others need not
-    /// wait for ever.
-    /// </summary>
-    static void Write(StorageModule[] modules)
+    /// <summary>Writes in one step what the frame has changed. One that can't be written doesn't keep the others waiting.</summary>
+    static void WriteChanged()
+    {
+        List<StorageModule> written = [];
+        var write = SafeFile.Prepare(() => written = changed.FindAll(TryWrite));
+        changed.Clear();
+        if (written.Count == 0) return;
+        underWay.Enqueue(([.. written], WriteQueue.Add(write)));
+        foreach (var module in written) module.ReportBegin();
+    }
+
+    /// <summary>Returns whether there was something to write.</summary>
+    static bool TryWrite(StorageModule module)
     {
         try
         {
-            var write = SafeFile.Prepare(() =>
-            {
-                foreach (var module in modules)
-                    if (!module.Document.Save())
-                        throw new IOException("The storage refused.");
-            });
-            var list = modules[0].Document.GroupList;
-            underWay.Enqueue((modules, WriteQueue.Add(modules.Length > 1 ? () => SafeFile.WriteTogether(list, write) : write)));
+            if (module.Document.IsFileProtected || module.Document.IsUntouched) return false;
+            return module.Document.Save() ? true : throw new IOException("The storage refused.");
         }
         catch (Exception e)
         {
-            underWay.Enqueue((modules, Task.FromException(e)));
-            return;
+            underWay.Enqueue(([module], Task.FromException(e)));
+            return false;
         }
-        foreach (var module in modules) module.ReportBegin();
     }
 
     static List<StorageModule> Gather()
@@ -126,18 +116,5 @@ public abstract class StorageModule(Type type) : Module
         var module = GameSystem.FindModule<StorageModule<T>>();
         if (module == null) EngineConsole.Error($"StorageModule.{operation}<{typeof(T).Name}>(): No such storage.");
         return module;
-    }
-
-    sealed class Group : IDisposable
-    {
-        public Group() => groups++;
-
-        public void Dispose()
-        {
-            if (--groups > 0 || held.Count == 0) return;
-            StorageModule[] modules = [.. held];
-            held.Clear();
-            Write(modules);
-        }
     }
 }

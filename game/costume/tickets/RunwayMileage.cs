@@ -55,7 +55,6 @@ public class RunwayMileage : Module
     public bool GainReward(int index)
     {
         if (IsRewarded(index)) return false;
-        using var together = StorageModule.SaveTogether();
         var reward = GetRewardItemInfo(index);
         syncReportModule.GainEventReward(rows[index].Id, reward);
         wardrobeModule.Collect(reward.CostumeItems, checkSeen: false);

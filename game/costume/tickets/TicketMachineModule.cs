@@ -43,7 +43,6 @@ public class TicketMachineModule : Module
         var reward = EventRewardDB.Get(EVENT_ID, EVENT_ID, REWARD_KIND);
         if (reward.Id.IsNullOrEmpty() || reward.ServerItems.Find(item => item.Type == ServerItemType.EventTicket) is not { } tickets) return false;
 
-        using var together = StorageModule.SaveTogether();
         var tally = adReward ? adGrants : freeGrants;
         var number = StashStorage.GetInt(tally.CountKey, 0) + 1;
         syncReportModule.GainEventReward(string.Format(tally.RewardIdFormat, number), reward);

@@ -22,7 +22,6 @@ public partial class WardrobeModule
 
     public void Collect(List<CostumeItem> costumeItems, bool checkSeen)
     {
-        using var together = StorageModule.SaveTogether();
         var isAnyNew = false;
         foreach (var item in costumeItems) isAnyNew |= TryCollect(item, checkSeen);
         if (!isAnyNew) return;

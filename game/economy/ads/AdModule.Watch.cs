@@ -90,7 +90,6 @@ public partial class AdModule
     /// </summary>
     void Grant(AdUnit unit)
     {
-        using var together = StorageModule.SaveTogether();
         unit.UpdateWatchTime(isStarted: true);
         unit.WatchFinish(isCompleted: true);
         HvAdsModule.TrackingEvent("AD_DAILY USERS", isOnceADay: true);

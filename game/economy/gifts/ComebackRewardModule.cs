@@ -65,12 +65,9 @@ public class ComebackRewardModule : Module
         LastDate = TimeModule.Now();
         var reward = isDue ? EventRewardDB.Get(EVENT_REWARD_ID, EVENT_REWARD_ID, kind: 1) : null;
         if (string.IsNullOrEmpty(reward?.Id)) yield return Exit.ReplyResult(request, success: false);
-        using (StorageModule.SaveTogether())
-        {
-            Count++;
-            StorageModule.SaveNow<StashStorage>();
-            syncReportModule.GainEventReward($"{EVENT_REWARD_ID}_{Count}", reward!);
-        }
+        Count++;
+        StorageModule.SaveNow<StashStorage>();
+        syncReportModule.GainEventReward($"{EVENT_REWARD_ID}_{Count}", reward!);
         yield return ShowPopupChore(reward!);
         request.ReplyResult(success: true);
     }

@@ -63,7 +63,6 @@ public static partial class DialogSequence
         if (Offers.IsSoldLimitedOfferPid(LimitedOfferDialog.FREE)) return;
         var reward = EventRewardDB.Get(args.EventRewardId, eventType: "", args.EventRewardKind);
         if (reward.Id == null) return;
-        using var together = StorageModule.SaveTogether();
         GameSystem.FindModule<SyncReportModule>()!.GainEventReward(reward.Id, reward);
         Offers.AddSoldLimitedOfferPid(LimitedOfferDialog.FREE);
         RecordSale(offer, args);

@@ -38,11 +38,8 @@ public partial class ButterflyCollectingEventModule
             var content = I18N.GetText("desc_butterflyCollectionReward_5");
             yield return RewardDialog.Show(reward, content, I18N.GetText("desc_specialLevel_04"), EventNotices.INFO_OPTIONS).WaitForClose();
         }
-        using (StorageModule.SaveTogether())
-        {
-            if (IsEventActivated && reward is { Id: not null }) EventRewards.Grant(EventId, reward);
-            ClearEventData();
-        }
+        if (IsEventActivated && reward is { Id: not null }) EventRewards.Grant(EventId, reward);
+        ClearEventData();
         stateChangedMsg.Dispatch();
     }
 

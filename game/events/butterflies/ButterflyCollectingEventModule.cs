@@ -140,7 +140,6 @@ public partial class ButterflyCollectingEventModule : Module
     /// <summary>Remembers that the player has seen the count. The reward for the first ten is saved with it, so it is paid once.</summary>
     void MarkCountAsSeen()
     {
-        using var together = StorageModule.SaveTogether();
         if (HasTakenPart && LastCheckedCount < ENTER_RANKING_COUNT) Heart.AddInifiniteTime(enterReward);
         LastCheckedCount = CollectedCount;
         StorageModule.SaveNow<StashStorage>();

@@ -82,7 +82,6 @@ public partial class CostumeDesignEventModule : EventModule
     public bool GainReward(int slot)
     {
         if (GetSlotStep(slot) < COMPLETE_STEP) return false;
-        using var together = StorageModule.SaveTogether();
         steps[slot - 1] = 0;
         GainRewardCount++;
         EventRewards.Grant($"{EventId}_{GainRewardCount}", GetSlotRewardItem(slot));

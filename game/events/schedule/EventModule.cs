@@ -126,12 +126,9 @@ public abstract partial class EventModule : Module
     [RequestHandler(Filter.This)]
     IEnumerator Handler(EventFinishRequest request)
     {
-        using (StorageModule.SaveTogether())
-        {
-            SettleUp();
-            storageSet.RemoveAll(clearKeys: true);
-            storageSet.SaveNow();
-        }
+        SettleUp();
+        storageSet.RemoveAll(clearKeys: true);
+        storageSet.SaveNow();
         RestoreEvent();
         yield return SayGoodbye();
         new EventFinished { Event = this }.Dispatch();

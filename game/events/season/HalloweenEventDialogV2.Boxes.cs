@@ -37,12 +37,9 @@ public partial class HalloweenEventDialogV2
     {
         var reward = RewardOf(percent);
         if (reward.Id == null) yield break;
-        using (StorageModule.SaveTogether())
-        {
-            EventRewards.Grant(reward.Id, reward);
-            Halloween2019Progress = percent;
-            StorageModule.SaveNow<StashStorage>();
-        }
+        EventRewards.Grant(reward.Id, reward);
+        Halloween2019Progress = percent;
+        StorageModule.SaveNow<StashStorage>();
         yield return PurchaseResultDialog.Show(reward, DialogOptions.AutoCloseChildDialog).WaitForClose();
     }
 

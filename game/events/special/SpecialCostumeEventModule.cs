@@ -122,7 +122,6 @@ public partial class SpecialCostumeEventModule : Module
     void Reward()
     {
         if (IsRewarded) return;
-        using var together = StorageModule.SaveTogether();
         wonCostumes = EventRewards.Grant(EventId, GetEventReward()).CostumeItems;
         IsRewarded = true;
         StorageModule.SaveNow<StashStorage>();

@@ -132,7 +132,6 @@ public partial class NonstopEventDataManager : Module
     {
         if (GetReward(season, phase) is not { Id: not null } reward) return null;
         var rewardId = RewardIdOf(season, phase);
-        using var together = StorageModule.SaveTogether();
         var news = EventRewards.Grant(rewardId, reward);
         BasicStorage.ReceivedNonstopEventRewards.Add(rewardId);
         StorageModule.SaveNow<BasicStorage>();

@@ -70,7 +70,6 @@ public partial class TailorClassEventModule : Module
     public void AddWinCount()
     {
         if (!IsEventOn()) return;
-        using var together = StorageModule.SaveTogether();
         // If the player hasn't been in town since the last reward, the next cycle hasn't begun yet.
         BeginCycleIfDue();
         IsEventProceed = true;

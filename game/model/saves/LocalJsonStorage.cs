@@ -67,7 +67,7 @@ public abstract class LocalJsonStorage : LocalStorage
     public override bool Load()
     {
         ResetMetaData();
-        return HasFile && Read(File.ReadAllText(FullPath));
+        return SafeFile.ReadText(FullPath) is { Length: > 0 } text && Read(text);
     }
 
     /// <summary>Sets the content of a new game.</summary>

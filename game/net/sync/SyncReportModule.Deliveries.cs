@@ -15,7 +15,7 @@ public partial class SyncReportModule
     /// <summary>Compares the totals without a new login, after a reply that couldn't be read.</summary>
     public class CatchUpReq : SuccessRequestBase;
 
-    /// <summary>Counts an item as received. Has to be saved with the item itself: see <see cref="StorageModule.SaveTogether"/>.</summary>
+    /// <summary>Counts an item as received. Has to be saved in the same frame as the item itself.</summary>
     public static void CountReceived(ServerItem item)
     {
         var key = ReceivedKey(item);
@@ -51,7 +51,6 @@ public partial class SyncReportModule
     /// <summary>Gives the player items whose replies were lost. Stash and wardrobe must be compared with the server before.</summary>
     void HandOverMissed()
     {
-        using var together = StorageModule.SaveTogether();
         // Counts that the server no longer has are from before it reset a damaged account.
         var counted = StashStorage.IntKeys.Keys.Where(key => key.StartsWith(RECEIVED, StringComparison.Ordinal));
         foreach (var key in counted.Except(deliveries.Select(ReceivedKey)).ToArray()) StashStorage.RemoveInt(key);

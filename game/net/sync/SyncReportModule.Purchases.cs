@@ -71,7 +71,6 @@ public partial class SyncReportModule
     IEnumerator Handler(PurchaseReq req) => Ask(req, new Protocol.PurchaseReq { Kind = req.Kind }, reply =>
     {
         if (!reply.Success) return;
-        using var together = StorageModule.SaveTogether();
         var coinsBefore = Server.Coin;
         BookTotals(reply.TotalItems);
         UserRecord.Increase(UserRecordType.UseCoin, coinsBefore - Server.Coin);
@@ -120,7 +119,6 @@ public partial class SyncReportModule
     void BookGrant(bool isGranted, List<ServerItem>? items)
     {
         if (!isGranted) return;
-        using var together = StorageModule.SaveTogether();
         inventoryModule.ChangeBoth(server => server.Add(items));
         inventoryModule.ReceiveCostumes(items);
         foreach (var item in items ?? [])

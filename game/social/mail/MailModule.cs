@@ -110,7 +110,6 @@ public partial class MailModule : Module
     {
         var gifts = gained.Where(item => item.Type == ServerItemType.Heart).Sum(item => item.Count);
         if (heartMails.Count + gifts == 0) return;
-        using var together = StorageModule.SaveTogether();
         SyncReportModule.CountReceived(ServerItem.NewStackable(ServerItemType.Heart, heartMails.Count + gifts));
         if (heartMails.Count > 0) Heart.Charge(heartMails.Count, -Heart.GetChargeElapsedTime(), allowOverCharge: false);
         if (gifts > 0) Heart.Charge(gifts, -Heart.GetChargeElapsedTime(), allowOverCharge: true);

@@ -262,7 +262,6 @@ public partial class Stage : EntityBase, IResettableEntity
         if (Success) return;
         Success = true;
         // The life comes back with the win, or the player still has to earn both.
-        using var together = StorageModule.SaveTogether();
         SettleReservation();
         new Won().Dispatch();
     }

@@ -64,7 +64,6 @@ public partial class StageProgressModule : Module
     {
         // A new series may have begun over the dialog.
         if (level != BasicStorage.RepeatStageLast + 1 || level >= BasicStorage.RepeatStageCurrent) return;
-        using var together = StorageModule.SaveTogether();
         BasicStorage.RepeatStageLast = level;
         if (RunwayGift.At(level) is { } gift)
         {

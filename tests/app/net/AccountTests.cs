@@ -232,7 +232,7 @@ public sealed class AccountTests
 
     static string Copy(RunningGame game)
     {
-        WriteQueue.Finish();
+        StorageModule.FinishSaves();
         var kept = Directory.CreateTempSubdirectory("kept").FullName;
         FileEx.CopyFolder(game.Folder, kept, overwrite: true, includeSubfolder: false);
         return kept;
@@ -262,7 +262,7 @@ public sealed class AccountTests
 
     static string[] Saves(RunningGame game)
     {
-        WriteQueue.Finish();
+        StorageModule.FinishSaves();
         return [.. Directory.GetFiles(game.Folder, "*Storage.json").Order().Select(File.ReadAllText)];
     }
 }

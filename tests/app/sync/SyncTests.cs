@@ -156,6 +156,7 @@ public sealed class SyncTests : IDisposable
         On<UploadStorySolidReq>(upload => uploaded = upload.Solid!.SeenCutscenes);
         StoryStorage.SeenCutscenes.Add("Saved");
         StorageModule.SaveNow<StoryStorage>();
+        WriteQueue.AddFrame();
         StoryStorage.SeenCutscenes.Add("Unsaved");
         game.Until(() => uploaded != null, "waiting for the upload");
         Assert.Equal(["Saved"], uploaded!);

@@ -9,7 +9,7 @@ public sealed class SafeFileTests : IDisposable
 
     string Gift => Path.Combine(folder, "gift");
     string Mark => Path.Combine(folder, "mark");
-    string List => Path.Combine(folder, "list");
+    string List => Path.Combine(folder, "Saving.json");
 
     public void Dispose() => Directory.Delete(folder, recursive: true);
 
@@ -24,18 +24,20 @@ public sealed class SafeFileTests : IDisposable
     {
         SafeFile.Write(Gift, "0"u8);
         Directory.CreateDirectory(Path.Combine(Mark, "held"));
-        Assert.ThrowsAny<Exception>(() => WriteBoth("1"u8.ToArray()));
+        WriteBoth("1"u8.ToArray());
         foreach (var step in whileHeld.Split(", "))
         {
-            if (step == "next start") SafeFile.FinishTogether(List);
+            if (step == "next start") SafeFile.FinishTogether(folder);
             if (step == "later gift") SafeFile.Write(Gift, "2"u8);
-            if (step == "later mark") Assert.ThrowsAny<Exception>(() => SafeFile.Write(Mark, "2"u8));
-            if (step == "later pair") Assert.ThrowsAny<Exception>(() => WriteBoth("2"u8.ToArray()));
+            if (step == "later mark") SafeFile.Write(Mark, "2"u8);
+            if (step == "later pair") WriteBoth("2"u8.ToArray());
         }
+        // Whoever reads meanwhile finds the new content.
+        Assert.Equal(expected, $"{SafeFile.ReadText(Gift)} {SafeFile.ReadText(Mark)}");
         Directory.Delete(Mark, recursive: true);
         File.WriteAllText(Mark, "0");
 
-        SafeFile.FinishTogether(List);
+        SafeFile.FinishTogether(folder);
         Assert.Equal(expected, $"{File.ReadAllText(Gift)} {File.ReadAllText(Mark)}");
         Assert.Equal(2, Directory.GetFiles(folder).Length);
     }
@@ -44,12 +46,12 @@ public sealed class SafeFileTests : IDisposable
     public void A_list_that_was_left_behind_puts_nothing_old_over_what_is_newer()
     {
         Directory.CreateDirectory(Path.Combine(Mark, "held"));
-        Assert.ThrowsAny<Exception>(() => WriteBoth("1"u8.ToArray()));
+        WriteBoth("1"u8.ToArray());
         Directory.Delete(Mark, recursive: true);
         SafeFile.Write(Mark, "2"u8);
         SafeFile.Write(Gift, "2"u8);
 
-        SafeFile.FinishTogether(List);
+        SafeFile.FinishTogether(folder);
         Assert.Equal("2 2", $"{File.ReadAllText(Gift)} {File.ReadAllText(Mark)}");
         Assert.Equal(2, Directory.GetFiles(folder).Length);
     }
@@ -65,15 +67,13 @@ public sealed class SafeFileTests : IDisposable
         if (trouble.StartsWith("the mark"))
         {
             Hold();
-            Assert.ThrowsAny<Exception>(() => WriteBoth("1"u8.ToArray()));
+            WriteBoth("1"u8.ToArray());
         }
         else if (Kills("1").FindLast(state => state.ContainsKey(List)) is { } state && trouble.Length > 0) File.WriteAllText(List, state[List]);
         if (trouble == "the mark was held")
         {
             Directory.Delete(Mark, recursive: true);
             SafeFile.Write(Mark, "1"u8);
-            SafeFile.Write(Gift, "1"u8);
-            Assert.True(File.Exists(List));
         }
 
         var outcomes = new HashSet<string>();
@@ -91,13 +91,7 @@ public sealed class SafeFileTests : IDisposable
     {
         List<Dictionary<string, string>> states = [];
         SafeFile.Stepping = () => states.Add(Directory.GetFiles(folder, "*", SearchOption.AllDirectories).ToDictionary(file => file, File.ReadAllText));
-        try
-        {
-            WriteBoth(Encoding.ASCII.GetBytes(content));
-        }
-        catch (Exception e) when (Directory.Exists(Mark) && e is IOException or UnauthorizedAccessException)
-        {
-        }
+        WriteBoth(Encoding.ASCII.GetBytes(content));
         SafeFile.Stepping();
         SafeFile.Stepping = null;
         return states;
@@ -109,7 +103,7 @@ public sealed class SafeFileTests : IDisposable
         Directory.Delete(folder, recursive: true);
         Directory.CreateDirectory(folder);
         foreach (var (file, text) in state.Where(file => Path.GetDirectoryName(file.Key) == folder)) File.WriteAllText(file, text);
-        SafeFile.FinishTogether(List);
+        SafeFile.FinishTogether(folder);
         return $"{File.ReadAllText(Gift)} {File.ReadAllText(Mark)}";
     }
 
@@ -120,9 +114,9 @@ public sealed class SafeFileTests : IDisposable
         File.WriteAllText(Path.Combine(Mark, "holder"), "");
     }
 
-    void WriteBoth(byte[] content) => SafeFile.WriteTogether(List, () =>
+    void WriteBoth(byte[] content) => SafeFile.Prepare(() =>
     {
         SafeFile.Write(Mark, content);
         SafeFile.Write(Gift, content);
-    });
+    })();
 }

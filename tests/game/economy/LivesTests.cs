@@ -131,6 +131,7 @@ public sealed class LivesTests : RunningShell
         var hour = TimeSpan.FromHours(1);
         Heart.AddInifiniteTime(hour);
         InfiniteBooster.AddInfiniteTime(ServerItemType.InfiniteBoosterCube, hour);
+        StorageModule.FinishSaves();
         BasicStorage.InfiniteHeartEndTime = BasicStorage.InfiniteBoosterCubeEndTime = default;
         new BasicStorage().Load();
         Assert.Equal((3600, 3600), (Heart.GetInfiniteRemainTime(), InfiniteBooster.GetInfiniteRemainTime(ServerItemType.InfiniteBoosterCube)));

@@ -137,7 +137,7 @@ sealed class PlayRunner : ScriptComponent
     {
         Sequel = sequel;
         // Nobody sees a change and ends the program before it is on the disk.
-        WriteQueue.Finish();
+        StorageModule.FinishSaves();
         if (IsContent) Killer!(TimeSpan.Zero);
         return Quit();
     }

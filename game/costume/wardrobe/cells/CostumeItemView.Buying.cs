@@ -28,7 +28,6 @@ public partial class CostumeItemView
 
     static bool PayAndCollectAll(List<CostumeItemView> views, bool checkSeen)
     {
-        using var together = StorageModule.SaveTogether();
         return views.TrueForAll(view => view.PayAndCollect(checkSeen));
     }
 
@@ -52,7 +51,6 @@ public partial class CostumeItemView
 
     bool PayAndCollect(bool checkSeen)
     {
-        using var together = StorageModule.SaveTogether();
         if (Price != default && !syncModule.BuyCostume(Item.GetUniqueKey(), Price)) return false;
         wardrobeModule.Collect(Item, checkSeen);
         SetState(CostumeState.Collected);

@@ -58,7 +58,6 @@ public class StageReporter(StageFinishDirect finishDirect) : ResettableEntity
     public void KeepWin()
     {
         if (isAnnounced || !IsForReal) return;
-        using var together = StorageModule.SaveTogether();
         Announce(FinishType.Success);
         ReportWin(BasicReward, isFinal: false);
         if (PlayInfo.Kind == StageKind.Main) CountPieces();
@@ -70,7 +69,6 @@ public class StageReporter(StageFinishDirect finishDirect) : ResettableEntity
     public void ReportClear(int coins)
     {
         if (IsReported || !IsForReal) return;
-        using var together = StorageModule.SaveTogether();
         KeepWin();
         coins = Math.Max(coins, BasicReward);
         ReportWin(coins, isFinal: true);
@@ -87,7 +85,6 @@ public class StageReporter(StageFinishDirect finishDirect) : ResettableEntity
     public void ReportLoss(FinishType result)
     {
         if (IsReported || !IsForReal) return;
-        using var together = StorageModule.SaveTogether();
         Announce(result);
         if (!director.IsBoostersConsumed) return;
         var progress = EntitySystem.GetSnapshotList<Objective>().Select(goal => goal.GetPieceProgress()).DefaultIfEmpty().Average();

@@ -26,7 +26,6 @@ public partial class StoryQuest
     public void GiveClearReward(ClearRewardDB.RewardData reward)
     {
         if (string.IsNullOrEmpty(reward.Id) || StoryStorage.ReceivedRewards.Contains(reward.Id)) return;
-        using var together = StorageModule.SaveTogether();
         if (ClearRewardDB.ConvertToServerItems(reward) is { Count: > 0 } items) syncReportModule.GainStoryReward(reward.Id, items);
         StoryStorage.ReceivedRewards.Add(reward.Id);
         StorageModule.SaveNow<StoryStorage>();

@@ -97,11 +97,8 @@ public partial class StoryQuest : Module
     public IEnumerator ClearQuest(string questId, int cost)
     {
         if (StoryStorage.CurrentQuests.Contains(questId)) yield return PlayCutscene(GetClearCutscenes(questId), questId);
-        using (StorageModule.SaveTogether())
-        {
-            if (ClearQuestImpl(questId)) syncReportModule.UseStar(cost);
-            if (IsEpisodeFirstQuestCleared(questId)) FillUpLives();
-        }
+        if (ClearQuestImpl(questId)) syncReportModule.UseStar(cost);
+        if (IsEpisodeFirstQuestCleared(questId)) FillUpLives();
         playerStatus.SetStarTrackMode(isTrackMode: true, customValue: 0);
     }
 

@@ -18,20 +18,18 @@ public sealed class KilledSaveTests : IDisposable
     /// <summary>Three files, of which two have to be saved together.</summary>
     class Saves(string folder)
     {
-        readonly string list = Path.Combine(folder, "list");
-
         public readonly Storage Alone = new(folder, "alone"), Gift = new(folder, "gift"), Mark = new(folder, "mark");
 
         public void Save(int number)
         {
             Alone.Number = Gift.Number = Mark.Number = number;
             Alone.Save();
-            SafeFile.WriteTogether(list, () => _ = Gift.Save() && Mark.Save());
+            SafeFile.Prepare(() => _ = Gift.Save() && Mark.Save())();
         }
 
         public void Load()
         {
-            SafeFile.FinishTogether(list);
+            SafeFile.FinishTogether(folder);
             foreach (var storage in (Storage[])[Alone, Gift, Mark]) Assert.True(storage.Load(), $"{storage.FullPath} is not whole after a kill");
         }
     }

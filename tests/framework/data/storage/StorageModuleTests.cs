@@ -107,6 +107,7 @@ public sealed class StorageModuleTests : GameOverContent
         _ = WriteQueue.Add(() => disk.Wait(TimeSpan.FromSeconds(5)));
         Storage.Number = 5;
         StorageModule.SaveNow<CountStorage>();
+        WriteQueue.AddFrame();
         Storage.Number = 6;
         GameSystem.ModuleManager.Update();
         Assert.Empty(outcomes);
@@ -124,49 +125,39 @@ public sealed class StorageModuleTests : GameOverContent
     }
 
     [Fact]
-    public void Storages_that_are_saved_together_wait_for_each_other()
+    public void What_a_frame_saves_is_written_in_one_step()
     {
         Register();
         Register(other);
-        using (StorageModule.SaveTogether())
-        {
-            (Storage.Number, other.Storage.Number) = (5, 6);
-            StorageModule.SaveNow<OtherStorage>();
-            StorageModule.SaveNow<CountStorage>();
-            Assert.False(File.Exists(other.Storage.FullPath));
-        }
+        (Storage.Number, other.Storage.Number) = (5, 0);
+        StorageModule.SaveNow<CountStorage>();
+        other.Storage.Number = 6;
+        Assert.False(File.Exists(Storage.FullPath));
+        StorageModule.SaveNow<OtherStorage>();
         StorageModule.FinishSaves();
         Assert.Equal(["saved"], outcomes);
         Assert.Equal((5, 6), (ReadAgain<CountStorage>().Number, ReadAgain<OtherStorage>().Number));
         Assert.Equal(2, Directory.GetFiles(Storage.BasePath).Length);
 
+        // One that can't be written doesn't keep the other waiting.
         Storage.Trouble = () => throw new UnauthorizedAccessException("locked");
-        using (StorageModule.SaveTogether())
-        {
-            other.Storage.Number = 7;
-            StorageModule.SaveNow<CountStorage>();
-            StorageModule.SaveNow<OtherStorage>();
-        }
+        other.Storage.Number = 7;
+        StorageModule.SaveNow<CountStorage>();
+        StorageModule.SaveNow<OtherStorage>();
         StorageModule.FinishSaves();
         Assert.Equal(["saved", "locked"], outcomes);
-        Assert.Equal(6, ReadAgain<OtherStorage>().Number);
-        Pass(4);
-        StorageModule.FinishSaves();
         Assert.Equal(7, ReadAgain<OtherStorage>().Number);
     }
 
     [Fact]
-    public void No_file_of_a_common_save_is_replaced_while_the_disk_refuses_one()
+    public void No_file_of_a_frame_is_replaced_while_the_disk_refuses_them()
     {
         Register();
         Register(other);
-        var obstacle = Directory.CreateDirectory(other.Storage.FullPath + ".half");
-        using (StorageModule.SaveTogether())
-        {
-            (Storage.Number, other.Storage.Number) = (5, 6);
-            StorageModule.SaveNow<CountStorage>();
-            StorageModule.SaveNow<OtherStorage>();
-        }
+        var obstacle = Directory.CreateDirectory(Path.Combine(Storage.BasePath, "Saving.json.half"));
+        (Storage.Number, other.Storage.Number) = (5, 6);
+        StorageModule.SaveNow<CountStorage>();
+        StorageModule.SaveNow<OtherStorage>();
         StorageModule.FinishSaves();
         Assert.False(File.Exists(Storage.FullPath));
 
@@ -174,23 +165,6 @@ public sealed class StorageModuleTests : GameOverContent
         Pass(4);
         StorageModule.FinishSaves();
         Assert.Equal((5, 6), (ReadAgain<CountStorage>().Number, ReadAgain<OtherStorage>().Number));
-    }
-
-    [Fact]
-    public void What_a_crash_left_of_a_common_save_is_finished_at_the_next_start()
-    {
-        var storage = other.Storage;
-        storage.Save();
-        var old = File.ReadAllBytes(storage.FullPath);
-        storage.Number = 8;
-        storage.Save();
-        File.Move(storage.FullPath, storage.FullPath + ".new");
-        File.WriteAllBytes(storage.FullPath, old);
-        File.WriteAllText(Path.Combine(storage.BasePath, "Saving.txt"), $"{Storage.SavePath}\n{storage.SavePath}");
-
-        Register(other);
-        Assert.Equal(8, storage.Number);
-        Assert.Equal([storage.FullPath], Directory.GetFiles(storage.BasePath));
     }
 
     static CountStorage ReadAgain() => ReadAgain<CountStorage>();

@@ -157,6 +157,7 @@ public sealed class StorageTests : SaveFiles
         StashStorage.SetInt("gone", 1);
         CostumeStorage.Mannequins["m1"] = new() { Id = "m1", Rig = "old" };
         StorageModule.SaveAllNow();
+        StorageModule.FinishSaves();
 
         BasicStorage.UpdateCharacterArrangementInfo("ZirizHouse", "here", new());
         CostumeStorage.OverrideMannequinRig["m1"] = "here";
