@@ -14,6 +14,7 @@ public partial class StashStorage
     protected override void Validate()
     {
         if (IntKeys.Remove("StageNumber", out var stage)) EngineConsole.Info($"Stage {stage} of the old saves is not carried over: the account counts now.");
+        StringKeys.Remove("Known");
         foreach (var kind in Enum.GetNames<StageKind>())
         {
             IntKeys.Remove("IsBonusMoveAvailableOn" + kind);

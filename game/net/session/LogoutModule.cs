@@ -2,7 +2,10 @@ using System.Collections;
 
 namespace Varnok;
 
-/// <summary>Logs the player out or deletes the account. Deletes the saved data too, once the server has received all of it.</summary>
+/// <summary>
+/// Logs the player out or deletes the account, and the saved data with it. After a logout the data waits for the next login, which deletes it
+/// when it is into another account.
+/// </summary>
 public class LogoutModule : Module
 {
     /// <summary>How many seconds the platform may take to log out.</summary>
@@ -12,7 +15,7 @@ public class LogoutModule : Module
     [Injection] readonly ServerModule serverModule = null!;
     [Injection] readonly ConnectionModule connectionModule = null!;
 
-    /// <summary>Sent when the player's data on this device has been deleted, which leads back to the title.</summary>
+    /// <summary>Sent when the player has left the account, or its saved data was deleted, which leads back to the title.</summary>
     public class AccountCleared : MessageBase;
 
     public static IEnumerator LogoutFailedDialog() => BasicDialog.Wait(I18N.GetText("dialog_logoutFailed"), I18N.GetText("btn_ok"), DialogOptions.AutoClose);
@@ -54,7 +57,7 @@ public class LogoutModule : Module
 
     IEnumerator<ChoreReturn<bool>> Leave(bool unregister)
     {
-        // A new login sends all waiting reports and backs up all saves, which are deleted afterwards.
+        // A new login sends all waiting reports and backs up all saves, since the next account may delete them.
         StorageModule.SaveAllNow();
         serverModule.Close();
         Log("SERVER CLOSED");
@@ -89,8 +92,11 @@ public class LogoutModule : Module
             yield return false;
         }
         Log("Lusk LOGOUTED");
-        DataMakeDefault();
-        Log("DATA CLEAR");
+        if (unregister)
+        {
+            DataMakeDefault();
+            Log("DATA CLEAR");
+        }
         yield return true;
     }
 

@@ -6,9 +6,6 @@ namespace Varnok;
 /// </summary>
 public static class SavedSolids
 {
-    /// <summary>The text in the stash's solid that holds <see cref="BasicStorage.Known"/>, as the main save has no solid of its own.</summary>
-    const string KNOWN = "Known";
-
     public static StorySolid ReadStory() => new()
     {
         CurrentAreaNumber = StoryStorage.CurrentAreaNumber,
@@ -37,7 +34,7 @@ public static class SavedSolids
     {
         IntKeys = new(StashStorage.IntKeys),
         LongKeys = new(StashStorage.LongKeys),
-        StringKeys = new(StashStorage.StringKeys) { [KNOWN] = BasicStorage.Known },
+        StringKeys = new(StashStorage.StringKeys),
     };
 
     public static void Write(StorySolid solid)
@@ -69,10 +66,6 @@ public static class SavedSolids
         Refill(StashStorage.IntKeys, solid.IntKeys);
         Refill(StashStorage.LongKeys, solid.LongKeys);
         Refill(StashStorage.StringKeys, solid.StringKeys);
-        // Copies of earlier versions lack it.
-        if (!StashStorage.StringKeys.Remove(KNOWN, out var known) || known == null) return;
-        BasicStorage.Known = known;
-        StorageModule.SaveNow<BasicStorage>();
     }
 
     public static bool AreSame(StorySolid a, StorySolid b) =>

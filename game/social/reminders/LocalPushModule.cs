@@ -59,6 +59,8 @@ public partial class LocalPushModule : Module
     {
         if (isPushInitialized || !(isInGame && isServerLogined && isLuskLogined)) return;
         isPushInitialized = true;
+        // A logout has cancelled them.
+        ResetAllImpl();
         UpdateAll();
     }
 

@@ -1,5 +1,6 @@
 using System.Net;
 using System.Net.Sockets;
+using System.Text.RegularExpressions;
 using Microsoft.Data.Sqlite;
 using Services;
 using TindralServerEngine;
@@ -8,13 +9,35 @@ using Varnok.Protocol;
 namespace Tessaly.Tests;
 
 /// <summary>Tests what the player sees of the account: logging out, deleting it and being blocked.</summary>
-public sealed class AccountTests
+public sealed partial class AccountTests
 {
     const string LOGIN = "TitleCanvas/LoginButton", KEEPSAKE = "Keepsake";
+
+    /// <summary>The folder with saves in which every member has a value of its own.</summary>
+    static readonly string examples = Path.Combine(AppContext.BaseDirectory, "saves");
 
     static ServerModule Server => GameSystem.FindModule<ServerModule>()!;
     static GameServer Embedded => GameSystem.FindModule<ServerLink>()!.Server!;
     static string SerialNumber => GameSystem.FindModule<LuskModule>()!.Qosn;
+
+    [Fact]
+    public void After_a_logout_every_save_is_as_before()
+    {
+        using var game = new RunningGame(data => FileEx.CopyFolder(examples, data, overwrite: true, includeSubfolder: false));
+        game.StartUp();
+        var before = Kept();
+        var leaving = Chore.Execute(GameSystem.FindModule<LogoutModule>()!.Logout(unregister: false));
+        game.Until(() => leaving.IsDone, "leaving");
+        game.StartUp();
+        Assert.Equal(before, Kept());
+
+        // The clock goes on in between, so times only count by the day.
+        IEnumerable<string> Kept()
+        {
+            StorageModule.SaveAllNow();
+            return [.. Saves(game).Select(save => Ticks().Replace(save, ticks => $"day {long.Parse(ticks.Value) / TimeSpan.TicksPerDay}"))];
+        }
+    }
 
     [Theory]
     [InlineData(false, 3, 7), InlineData(true, 0, 0)]
@@ -24,17 +47,36 @@ public sealed class AccountTests
         game.StartUp();
         var before = SerialNumber;
         I18N.ChangeLanguage(LangCode.DE);
+        BasicStorage.LangCode = nameof(LangCode.DE);
         GameSystem.FindModule<SyncReportModule>()!.GainStoryReward("Test", [ServerItem.NewStar(3)]);
         StashStorage.SetInt(KEEPSAKE, 7);
 
         var leaving = Chore.Execute(GameSystem.FindModule<LogoutModule>()!.Logout(deletes));
         game.Until(() => leaving.IsDone, "leaving");
-        Assert.Equal(0, StashStorage.GetInt(KEEPSAKE, 0));
         game.StartUp();
 
         Assert.Equal((stars, keepsake), (SyncResources.GetCount(ServerItemType.Star), StashStorage.GetInt(KEEPSAKE, 0)));
         Assert.Equal((deletes, deletes), (SerialNumber != before, AccountFile.Read(game.Folder, before) == null));
         Assert.Equal(LangCode.DE, BasicStorage.GetLangCode());
+    }
+
+    [Fact]
+    public void After_a_logout_another_account_finds_nothing()
+    {
+        using var game = new RunningGame();
+        var platform = new MoodyPlatform();
+        game.StartUp();
+        var before = Server.UserId;
+        (BasicStorage.RepeatStageCurrent, BasicStorage.HeartCount) = (7, 2);
+        StashStorage.SetInt(KEEPSAKE, 7);
+        platform.Forge = result =>
+        {
+            if (result is HvPLuskUserInfoResult { Qosn: > 0 } info) (info.Qosn, info.Token) = (1234, "another token");
+        };
+        Chore.Execute(GameSystem.FindModule<LogoutModule>()!.Logout(unregister: false));
+        game.Until(() => Server.IsOpened && Server.UserId != before, "waiting for the other account");
+        game.StartUp();
+        Assert.Equal((0, 1, 5), (StashStorage.GetInt(KEEPSAKE, 0), BasicStorage.RepeatStageCurrent, Heart.CurrentState.Count));
     }
 
     [Theory]
@@ -265,4 +307,7 @@ public sealed class AccountTests
         StorageModule.FinishSaves();
         return [.. Directory.GetFiles(game.Folder, "*Storage.json").Order().Select(File.ReadAllText)];
     }
+
+    [GeneratedRegex(@"\d{8,}")]
+    private static partial Regex Ticks();
 }

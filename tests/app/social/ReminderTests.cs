@@ -61,6 +61,20 @@ public sealed class ReminderTests : IDisposable
     }
 
     [Fact]
+    public void Who_logs_in_again_is_reminded_of_the_same()
+    {
+        Heart.Use(1);
+        (int, DateTime)[] before = [.. Reserved()];
+        Chore.Execute(GameSystem.FindModule<LogoutModule>()!.Logout(unregister: false));
+        game.Until(() => Platform.Reserved.Count == 0, "logging out");
+        game.StartUp();
+        game.GoTo(AppStateModule.State.Town, new AppStateModule.StartTownCall());
+        Assert.Equal(before, Reserved());
+
+        static IEnumerable<(int, DateTime)> Reserved() => Platform.Reserved.Select(reminder => (reminder.Id, reminder.Due));
+    }
+
+    [Fact]
     public void A_new_day_lays_the_daily_ones_out_anew_and_the_hours_have_sharp_edges()
     {
         GoTo("11 10:30");

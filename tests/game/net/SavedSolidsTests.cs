@@ -9,7 +9,6 @@ public sealed class SavedSolidsTests : SaveFiles
 {
     public SavedSolidsTests()
     {
-        Start<BasicStorage>();
         Start<StoryStorage>();
         Start<CostumeStorage>();
         Start<StashStorage>();
@@ -31,16 +30,12 @@ public sealed class SavedSolidsTests : SaveFiles
         CostumeStorage.WearCostumes.Raw["ziriz"] = new() { [jacket.ItemType] = jacket };
         CostumeStorage.Mannequins["1"] = new() { Id = "1", Rig = "Female" };
 
-        BasicStorage.Tutorial.Add("first lesson");
-        BasicStorage.IsMagicBoxUnlocked = true;
-
         StashStorage.SetInt("Count", 1);
         StashStorage.LongKeys["Time"] = 2;
         StashStorage.SetString("Name", "three");
 
         var (saved, story, characters) = (Saved(), SavedSolids.ReadStory(), SavedSolids.ReadStoryCharacter());
         var (props, wardrobe, stash) = (SavedSolids.ReadStoryProp(), SavedSolids.ReadCostume(), SavedSolids.ReadStash());
-        StorageModule.MakeDefault<BasicStorage>();
         StorageModule.MakeDefault<StoryStorage>();
         StorageModule.MakeDefault<CostumeStorage>();
         StorageModule.MakeDefault<StashStorage>();
@@ -54,7 +49,7 @@ public sealed class SavedSolidsTests : SaveFiles
         Assert.Equal(saved, Saved());
     }
 
-    static string Saved() => BasicStorage.Known + Saved<StoryStorage>() + Saved<CostumeStorage>() + Saved<StashStorage>();
+    static string Saved() => Saved<StoryStorage>() + Saved<CostumeStorage>() + Saved<StashStorage>();
 
     static string Saved<T>() where T : LocalStorage, new()
     {

@@ -34,16 +34,35 @@ static class ArrivalSteps
     [PlayStep("come-back")]
     static PlayAction ComeBack(PlayLine line) => line.Bare(play => play.TakeMemory() is { } memory ? Return(play, memory) : Go(play));
 
+    /// <summary>As <see cref="ComeBack"/>, but the player logs out and in.</summary>
+    [PlayStep("log-in-again")]
+    static PlayAction LogInAgain(PlayLine line) => line.Bare(Relogin);
+
     /// <summary>The hosts' scenes of the last arrival, without their "tc_"; "studio" stands for the studio's notice.</summary>
     [PlayValue("notices", IsFleeting = true)]
     static string Notices() => string.Join(' ', notices.DefaultIfEmpty("none"));
 
+    static IEnumerator Relogin(PlayRunner play)
+    {
+        yield return Rest(play);
+        var memory = PlayMemory.Take(play.PopUps);
+        Chore.Execute(GameSystem.FindModule<LogoutModule>()!.Logout(unregister: false));
+        yield return play.Until(() => GameSystem.FindModule<TownCutscene>() == null, "the town stays");
+        yield return Return(play, memory);
+    }
+
     static IEnumerator Go(PlayRunner play)
+    {
+        yield return Rest(play);
+        yield return play.Kill(PlayMemory.Take(play.PopUps));
+    }
+
+    /// <summary>Arrives, and waits until nothing has to be saved or reported any more.</summary>
+    static IEnumerator Rest(PlayRunner play)
     {
         yield return Arrive(play, goal: "", _ => "comes before the town is at rest");
         yield return play.Until(() => SyncStorage.Requests.Count == 0, "the server does not confirm the last reports");
         yield return play.UntilClear(() => SaveValues.Saves() is var saves and not "written" ? $"the saves are {saves}" : null);
-        yield return play.Kill(PlayMemory.Take(play.PopUps));
     }
 
     static IEnumerator Return(PlayRunner play, PlayMemory memory)
