@@ -26,10 +26,7 @@ public partial class CostumeItemView
         yield return PayAndCollectAll(views, checkSeen);
     }
 
-    static bool PayAndCollectAll(List<CostumeItemView> views, bool checkSeen)
-    {
-        return views.TrueForAll(view => view.PayAndCollect(checkSeen));
-    }
+    static bool PayAndCollectAll(List<CostumeItemView> views, bool checkSeen) => views.TrueForAll(view => view.PayAndCollect(checkSeen));
 
     /// <summary>Gets a costume that costs watching an advert. Returns true when the player has watched it to the end.</summary>
     public IEnumerator<ChoreReturn<bool>> CostumeBuyByAd()
