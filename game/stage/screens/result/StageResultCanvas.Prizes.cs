@@ -28,10 +28,9 @@ public partial class StageResultCanvas
     // What the player had before this win.
     int lastStageNumber, lastCoinCount, lastEventTicketCount, lastSeasonCoinCount;
 
-    /// <summary>Shows the star or the runway's emblem, with light behind it.</summary>
+    /// <summary>Shows the star, or the emblem of runway or studio, with light behind it.</summary>
     void ShowStar()
     {
-        if (!RewardStar && !emblemTr.Node.ActiveSelf) return;
         starTr.Position = emblemTr.Position;
         starTr.LocalRotation = Quaternion.Identity;
         starTr.LocalScale = miniStar.Transform.LocalScale = Vector3.One;

@@ -111,7 +111,8 @@ public partial class StageResultCanvas : ResettableEntity<bool>
         canvasTr.SetActive(true);
         foreach (var part in (Component[])[background, skipText, tapMessageText, tapMessageTextCenter, contentsTr, starTr, moneyboxTr, adButtonTr])
             part.SetActive(false);
-        emblemTr.SetActive(stageData.PlayInfo.Kind == StageKind.Repeat);
+        emblemTr.SetActive(!rewardStar);
+        emblemTr.ShowOnlyChild(stageData.PlayInfo.IsNonstopStage() ? "Studio" : "Runway");
         adOffer = AdOffer.Create(AdKind.DoubleBonusReward, adButtonTr.FindChildByName("WatchAdButton")!, LEVELCLEAR_AD);
         ShowDoubleBounsReward = adOffer != null;
 
