@@ -14,6 +14,7 @@ public partial class StageResultCanvas
     [TemplatePool(TEMPLATE, ChildPath = "Star/MiniStar")] readonly CanvasGroup miniStar = null!;
     [TemplatePool(TEMPLATE, ChildPath = "Moneybox/Gold/Icon")] readonly RectTransform goldIcon = null!;
     [Injection] readonly PlayerStatus playerStatus = null!;
+    [Injection] readonly HeartStatus heartStatus = null!;
     [Injection] readonly StarStatus starStatus = null!;
     [Injection] readonly CoinStatus coinStatus = null!;
     [Injection] readonly EventTicketStatus eventTicketStatus = null!;
@@ -47,7 +48,7 @@ public partial class StageResultCanvas
     {
         lastStageNumber = SyncResources.StageNumber;
         lastCoinCount = SyncResources.Coin;
-        lastEventTicketCount = SyncResources.EventTicket;
+        lastEventTicketCount = finishDirect.Reporter.BeforeGift.Tickets;
         lastSeasonCoinCount = SyncResources.SeasonCoin;
         SetTrackMode(isTrackMode: false);
         var usual = stageData.PlayInfo.IsNonstopStage() ? StatusType.NonstopEventDefault : StatusType.Default;
@@ -60,6 +61,7 @@ public partial class StageResultCanvas
         coinStatus.SetTrackMode(isTrackMode, lastCoinCount);
         eventTicketStatus.SetTrackMode(isTrackMode, lastEventTicketCount);
         seasonCoinStatus.SetTrackMode(isTrackMode, lastSeasonCoinCount);
+        heartStatus.SetTrackMode(isTrackMode || !tailorClassEventModule.IsRewarded(), finishDirect.Reporter.BeforeGift.Lives);
     }
 
     void ForceCounters(StatusType shown) => new PlayerStatus.SetVisibleCall { Tag = GetType().FullName!, ForcedVisibleStatus = shown }.Dispatch();
