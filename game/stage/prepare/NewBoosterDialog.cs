@@ -13,11 +13,11 @@ public class NewBoosterDialog : BoosterDialog
 
     public override string TemplateName => "UI/NewBoosterDialog";
 
-    /// <summary>Remembers what a won main stage has brought, until the player is shown it: after the celebration, or else in the town.</summary>
-    public static void Expect(int stageNumber)
+    /// <summary>Remembers what a won stage has brought, until the player is shown it: after the celebration, or else in the town.</summary>
+    public static void ExpectAfter(StagePlayInfo play)
     {
-        if (!TutorialOptions.IsTutorialOn || !FREE_BOOSTER_TUTORIAL.ContainsKey(stageNumber)) return;
-        StashStorage.SetInt(STAGE_TO_INTRODUCE, stageNumber);
+        if (!TutorialOptions.IsTutorialOn || play.Kind != StageKind.Main || !FREE_BOOSTER_TUTORIAL.ContainsKey(play.StageNumber)) return;
+        StashStorage.SetInt(STAGE_TO_INTRODUCE, play.StageNumber);
         StorageModule.SaveNow<StashStorage>();
     }
 

@@ -68,14 +68,11 @@ public class StageReporter(StageFinishDirect finishDirect) : ResettableEntity
         Announce(FinishType.Success);
         SeasonCoins = GameSystem.FindModule<EventScheduleModule>()?.GetStageRewardSeasonCoin(PlayInfo) ?? 0;
         ReportWin(BasicReward, isFinal: false);
+        if (PlayInfo.Kind == StageKind.Main) CountPieces();
+        else if (PlayInfo.Kind == StageKind.Repeat) MoveRunwayOn();
         GameSystem.FindModule<PiggyBankModule>()?.AddCoin(BasicReward);
-        if (PlayInfo.Kind == StageKind.Repeat) MoveRunwayOn();
-        if (PlayInfo.Kind == StageKind.Main)
-        {
-            CountPieces();
-            NewBoosterDialog.Expect(PlayInfo.StageNumber);
-            LimitedCostumeMenu.NeedAutoPopUp |= PlayInfo.StageNumber == LimitedCostumeMenu.AUTO_POP_UP_LEVEL;
-        }
+        NewBoosterDialog.ExpectAfter(PlayInfo);
+        LimitedCostumeMenu.NeedAutoPopUp |= PlayInfo is { Kind: StageKind.Main, StageNumber: LimitedCostumeMenu.AUTO_POP_UP_LEVEL };
         BeforeGift = (SyncResources.EventTicket, Heart.CurrentState);
         if (PlayInfo.Kind is StageKind.Main or StageKind.Repeat) CountForTailorClass();
     }
