@@ -40,7 +40,7 @@ public partial class PiggyBankModule : Module
 
     public static int CurrentCoin { get => StashStorage.GetInt("PIGGY_BANK", defValue: 0); set => StashStorage.SetInt("PIGGY_BANK", value); }
 
-    /// <summary>The coins in the bank before the last deposit.</summary>
+    /// <summary>The coins in the bank before the last won stage.</summary>
     public int LastCurrentCoin { get; private set; }
     public int LastAddedCoin { get; private set; }
 
@@ -81,13 +81,14 @@ public partial class PiggyBankModule : Module
     public override void OnRegistered() => LastCurrentCoin = LastAddedCoin = 0;
 
     /// <param name="coin">The coins that a won stage has paid.</param>
-    public void AddCoin(int coin)
+    /// <param name="isMore">Whether the same stage has paid coins before. They are shown as one sum.</param>
+    public void AddCoin(int coin, bool isMore = false)
     {
         if (GetItem() is not { } row) return;
-        LastCurrentCoin = CurrentCoin;
-        if (LastCurrentCoin < row.ArgMin && LastCurrentCoin + coin >= row.ArgMin) isPurchaseActivated = true;
-        LastAddedCoin = Math.Max(Math.Min(row.ArgMax - LastCurrentCoin, GetAddCoinValue(coin)), 0);
-        CurrentCoin += LastAddedCoin;
+        if (!isMore) LastCurrentCoin = CurrentCoin;
+        if (CurrentCoin < row.ArgMin && CurrentCoin + coin >= row.ArgMin) isPurchaseActivated = true;
+        CurrentCoin += Math.Max(Math.Min(row.ArgMax - CurrentCoin, GetAddCoinValue(coin)), 0);
+        LastAddedCoin = CurrentCoin - LastCurrentCoin;
         StorageModule.SaveNow<StashStorage>();
     }
 

@@ -32,6 +32,12 @@ public class StageReporter(StageFinishDirect finishDirect) : ResettableEntity
     /// <summary>Whether the result has been reported, after which nothing can be added to it.</summary>
     public bool IsReported { get; private set; }
 
+    /// <summary>The season coins of a win. The summary shows them, and they are paid even if the season ends meanwhile.</summary>
+    public int SeasonCoins { get; private set; }
+
+    /// <summary>What the player had before the gift of a tailor's class, which the counters leave out until it has appeared.</summary>
+    public (int Tickets, Heart.State Lives) BeforeGift { get; private set; }
+
     /// <summary>The losses in a row before this result, which changes their saved number.</summary>
     public int FailuresBefore { get; private set; }
 
@@ -59,9 +65,14 @@ public class StageReporter(StageFinishDirect finishDirect) : ResettableEntity
     {
         if (isAnnounced || !IsForReal) return;
         Announce(FinishType.Success);
+        SeasonCoins = GameSystem.FindModule<EventScheduleModule>()?.GetStageRewardSeasonCoin(PlayInfo) ?? 0;
         ReportWin(BasicReward, isFinal: false);
         if (PlayInfo.Kind == StageKind.Main) CountPieces();
         else if (PlayInfo.Kind == StageKind.Repeat) MoveRunwayOn();
+        GameSystem.FindModule<PiggyBankModule>()?.AddCoin(BasicReward);
+        NewBoosterDialog.ExpectAfter(PlayInfo);
+        LimitedCostumeMenu.NeedAutoPopUp |= PlayInfo is { Kind: StageKind.Main, StageNumber: LimitedCostumeMenu.AUTO_POP_UP_LEVEL };
+        BeforeGift = (SyncResources.EventTicket, Heart.CurrentState);
         if (PlayInfo.Kind is StageKind.Main or StageKind.Repeat) CountForTailorClass();
     }
 
@@ -72,7 +83,7 @@ public class StageReporter(StageFinishDirect finishDirect) : ResettableEntity
         KeepWin();
         coins = Math.Max(coins, BasicReward);
         ReportWin(coins, isFinal: true);
-        GameSystem.FindModule<PiggyBankModule>()?.AddCoin(coins);
+        GameSystem.FindModule<PiggyBankModule>()?.AddCoin(coins - BasicReward, isMore: true);
         if (PlayInfo.Kind == StageKind.Repeat) TownPopupSequenceModule.IsRunwayStageCleared = true;
         if (PlayInfo.Kind != StageKind.Main) return;
         TownPopupSequenceModule.IsMainStageCleared = true;
@@ -105,8 +116,7 @@ public class StageReporter(StageFinishDirect finishDirect) : ResettableEntity
         else if (director.IsBoostersConsumed) ReportLoss(FinishType.Giveup);
     }
 
-    void ReportWin(int coins, bool isFinal) => Report(
-        FinishType.Success, progress: 1, coins, GameSystem.FindModule<EventScheduleModule>()?.GetStageRewardSeasonCoin(PlayInfo) ?? 0, isFinal);
+    void ReportWin(int coins, bool isFinal) => Report(FinishType.Success, progress: 1, coins, SeasonCoins, isFinal);
 
     void Report(FinishType result, float progress, int coins, int seasonCoins, bool isFinal)
     {

@@ -9,12 +9,6 @@ public partial class StageSuccessScenario : StageFinishScenario, IPoolableEntity
     const string STAGE_CLEAR_END_SOUND = "Match3WinLevel_jingle";
     const float BANNER_SECONDS = 2, DOUBLING_SECONDS = 0.5f;
 
-    /// <summary>The main stage after which the town shows the seasonal shop.</summary>
-    const int SEASON_SHOP_STAGE = 14;
-
-    /// <summary>The main stages that have introduced a booster, with its index in <see cref="NewBoosterDialog"/>.</summary>
-    static readonly Dictionary<int, int> FREE_BOOSTER_TUTORIAL = new() { [9] = 0, [11] = 1, [13] = 2, [7] = 3, [17] = 4, [21] = 5 };
-
     readonly FSM<State> fsm = new();
     readonly StageResultCanvas resultCanvas = new();
 
@@ -116,13 +110,11 @@ public partial class StageSuccessScenario : StageFinishScenario, IPoolableEntity
     [FSM(State.Ended)]
     IEnumerator End(Updating evt)
     {
-        var isMain = PlayInfo.Kind == StageKind.Main;
-        if (isMain && TutorialOptions.IsTutorialOn && FREE_BOOSTER_TUTORIAL.TryGetValue(PlayInfo.StageNumber, out var booster))
+        if (NewBoosterDialog.ShowExpected() is { } introduction)
         {
-            yield return WaitForClose(NewBoosterDialog.Show(booster, DialogOptions.AutoClose | DialogOptions.CancelWhenTouchOutside));
+            yield return WaitForClose(introduction);
             yield return WaitFor.Seconds(1);
         }
-        if (isMain && PlayInfo.StageNumber == SEASON_SHOP_STAGE) LimitedCostumeMenu.NeedAutoPopUp = true;
         SoundModule.StopSound(STAGE_CLEAR_END_SOUND);
         yield return Exitable.Dispatch(new Completed());
     }

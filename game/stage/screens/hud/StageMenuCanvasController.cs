@@ -110,8 +110,17 @@ public partial class StageMenuCanvasController : Module
     {
         if (exitChore is { IsExecuting: true } || !TakeClick()) return;
         var isReserved = stageData.PlayInfo.IsNonstopStage() ? BatteryPack.ReserveUse : Heart.ReserveUse;
-        if (isReserved && !isResultSummary) exitChore = Chore.Execute(AskToGiveUp);
+        if (isResultSummary) GoOnAfterWin();
+        else if (isReserved) exitChore = Chore.Execute(AskToGiveUp);
         else new AppStateModule.ExitCall().Dispatch();
+    }
+
+    /// <summary>Goes on towards the town as by a click on what the player sees, so that nothing that follows a win is left out.</summary>
+    void GoOnAfterWin()
+    {
+        CheckAndClose();
+        if (DialogModule.FocusedDialog is { } dialog) new BackKeyModule.CloseDialogCall { Dialog = dialog }.Dispatch();
+        else new StageResultCanvas.GoOnCall().Dispatch();
     }
 
     [Handler("StageMenuCanvas/MenuButton")]

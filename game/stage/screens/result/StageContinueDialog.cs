@@ -141,7 +141,12 @@ public class StageContinueDialog : Dialog
     }
 
     /// <summary>The partner stays at the edge of the window, and the dialog in its middle.</summary>
-    [Handler] void Handler(UIRoot.Changed msg) => PlaceBubble();
+    [Handler]
+    void Handler(UIRoot.Changed msg)
+    {
+        // While the dialog closes, the partner may be gone.
+        if (failCountBubble.Node.ActiveSelf) PlaceBubble();
+    }
 
     [Handler("./OkButton")]
     void Handler_OkButton(InputAssistant.Clicked msg)

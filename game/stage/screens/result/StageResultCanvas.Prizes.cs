@@ -14,6 +14,7 @@ public partial class StageResultCanvas
     [TemplatePool(TEMPLATE, ChildPath = "Star/MiniStar")] readonly CanvasGroup miniStar = null!;
     [TemplatePool(TEMPLATE, ChildPath = "Moneybox/Gold/Icon")] readonly RectTransform goldIcon = null!;
     [Injection] readonly PlayerStatus playerStatus = null!;
+    [Injection] readonly HeartStatus heartStatus = null!;
     [Injection] readonly StarStatus starStatus = null!;
     [Injection] readonly CoinStatus coinStatus = null!;
     [Injection] readonly EventTicketStatus eventTicketStatus = null!;
@@ -28,10 +29,9 @@ public partial class StageResultCanvas
     // What the player had before this win.
     int lastStageNumber, lastCoinCount, lastEventTicketCount, lastSeasonCoinCount;
 
-    /// <summary>Shows the star or the runway's emblem, with light behind it.</summary>
+    /// <summary>Shows the star, or the emblem of runway or studio, with light behind it.</summary>
     void ShowStar()
     {
-        if (!RewardStar && !emblemTr.Node.ActiveSelf) return;
         starTr.Position = emblemTr.Position;
         starTr.LocalRotation = Quaternion.Identity;
         starTr.LocalScale = miniStar.Transform.LocalScale = Vector3.One;
@@ -48,7 +48,7 @@ public partial class StageResultCanvas
     {
         lastStageNumber = SyncResources.StageNumber;
         lastCoinCount = SyncResources.Coin;
-        lastEventTicketCount = SyncResources.EventTicket;
+        lastEventTicketCount = finishDirect.Reporter.BeforeGift.Tickets;
         lastSeasonCoinCount = SyncResources.SeasonCoin;
         SetTrackMode(isTrackMode: false);
         var usual = stageData.PlayInfo.IsNonstopStage() ? StatusType.NonstopEventDefault : StatusType.Default;
@@ -61,6 +61,7 @@ public partial class StageResultCanvas
         coinStatus.SetTrackMode(isTrackMode, lastCoinCount);
         eventTicketStatus.SetTrackMode(isTrackMode, lastEventTicketCount);
         seasonCoinStatus.SetTrackMode(isTrackMode, lastSeasonCoinCount);
+        heartStatus.SetTrackMode(isTrackMode || !tailorClassEventModule.IsRewarded(), finishDirect.Reporter.BeforeGift.Lives);
     }
 
     void ForceCounters(StatusType shown) => new PlayerStatus.SetVisibleCall { Tag = GetType().FullName!, ForcedVisibleStatus = shown }.Dispatch();

@@ -36,7 +36,7 @@ public partial class StageResultCanvas : ResettableEntity<bool>
 
     [Injection] readonly Frame frame = null!;
     [Injection] readonly StageData stageData = null!;
-    [Injection] readonly EventScheduleModule eventScheduleModule = null!;
+    [Injection] readonly StageFinishDirect finishDirect = null!;
     [Managed] readonly List<Chore> sideChores = [];
     [Managed] AdOffer? adOffer;
     [Managed] Chore? advertChore;
@@ -57,6 +57,9 @@ public partial class StageResultCanvas : ResettableEntity<bool>
     /// <summary>Sent when the player skips the bonus phase.</summary>
     public class Skipped : MessageBase;
     public class Ended : MessageBase;
+
+    /// <summary>Goes on as by a click.</summary>
+    public class GoOnCall : MessageBase;
 
     public bool RewardStar { get; private set; }
 
@@ -111,13 +114,14 @@ public partial class StageResultCanvas : ResettableEntity<bool>
         canvasTr.SetActive(true);
         foreach (var part in (Component[])[background, skipText, tapMessageText, tapMessageTextCenter, contentsTr, starTr, moneyboxTr, adButtonTr])
             part.SetActive(false);
-        emblemTr.SetActive(stageData.PlayInfo.Kind == StageKind.Repeat);
+        emblemTr.SetActive(!rewardStar);
+        emblemTr.ShowOnlyChild(stageData.PlayInfo.IsNonstopStage() ? "Studio" : "Runway");
         adOffer = AdOffer.Create(AdKind.DoubleBonusReward, adButtonTr.FindChildByName("WatchAdButton")!, LEVELCLEAR_AD);
         ShowDoubleBounsReward = adOffer != null;
 
         Set(0);
         ticketValue = SyncReportModule.GetTicketReward(stageData.PlayInfo);
-        seasonCoinValue = eventScheduleModule.GetStageRewardSeasonCoin(stageData.PlayInfo);
+        seasonCoinValue = finishDirect.Reporter.SeasonCoins;
         moneyboxTr.SizeDelta = moneyboxTr.SizeDelta with { X = MONEYBOX_WIDTH };
         AddToMoneybox(ticketTr, ticketValue);
         AddToMoneybox(seasonCoinTr, seasonCoinValue);
@@ -243,8 +247,10 @@ public partial class StageResultCanvas : ResettableEntity<bool>
         if (adOffer!.Accept()) advertChore = Chore.Execute(WatchAdvert);
     }
 
-    [Handler("./TouchResult")]
-    void Handler(InputAssistant.PointerClicked msg)
+    [Handler("./TouchResult")] void Handler(InputAssistant.PointerClicked msg) => GoOn();
+    [Handler] void Handler(GoOnCall call) => GoOn();
+
+    void GoOn()
     {
         if (IsWaitForTap) fsm.SwitchTo(State.HideResultSummary);
         if (!isWaitForSkip && !isWaitForContinue) return;

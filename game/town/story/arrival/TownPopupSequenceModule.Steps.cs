@@ -54,6 +54,13 @@ public partial class TownPopupSequenceModule
         TownCanvasController.SetBlockStatus(false);
     }
 
+    /// <summary>Introduces what the last win has brought, if the program ended before the player was shown it.</summary>
+    IEnumerator IntroduceMissedBooster()
+    {
+        yield return WaitForNextSequenceReady();
+        if (NewBoosterDialog.ShowExpected() is { } introduction) yield return Present(introduction.WaitForClose());
+    }
+
     IEnumerator TellOfExchangedSeasonCoins()
     {
         yield return WaitForNextSequenceReady();

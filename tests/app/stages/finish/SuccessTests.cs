@@ -126,14 +126,17 @@ public sealed class SuccessTests : FinishingStage
         LimitedCostumeMenu.NeedAutoPopUp = false;
     }
 
-    [Fact]
-    public void A_tool_that_a_stage_has_lent_is_introduced_at_its_end_and_the_player_has_three()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_tool_that_a_stage_has_lent_is_introduced_at_its_end_or_else_in_the_town_and_the_player_has_three(bool isLeftEarly)
     {
         Enter(7);
         TutorialOptions.IsTutorialOn = true;
         Win();
         UntilSummary();
-        game.Click("StageResult/TouchResult");
+        if (isLeftEarly) LeaveAtOnce();
+        else game.Click("StageResult/TouchResult");
         Assert.Equal((3, 3), (Await<NewBoosterDialog>().BoosterIndex, SyncResources.Eraser));
     }
 
