@@ -1,3 +1,5 @@
+using System.Collections.Concurrent;
+
 namespace Tessaly.Tests;
 
 /// <summary>Runs every play of tests/plays without a window. One with a risk also meets some of its mishaps.</summary>
@@ -17,10 +19,10 @@ public class PlayTests
     /// <summary>Dialogs that no play can open: our server never causes the first two, and nothing opens the others.</summary>
     static readonly string[] openedByTests = ["UI/DisconnectDialog", "UI/SeasonShopEndDialog", "UI/HeartShortageDialog", "UI/NoticeDialog"];
 
-    static readonly SemaphoreSlim cores = new(Math.Max(2, Environment.ProcessorCount));
+    static readonly SemaphoreSlim cores = new(Environment.ProcessorCount);
 
-    // The tests of this project run one after the other, so the first one starts all plays, and each waits for its own.
-    static readonly Lazy<Dictionary<string, Task<(int Code, string Output, string Complaints)>>> runs = new(() => files.ToDictionary(file => file, Run));
+    /// <summary>The plays that have begun. The test of the screens needs all, so each runs once for both.</summary>
+    static readonly ConcurrentDictionary<string, Lazy<Task<(int Code, string Output, string Complaints)>>> runs = [];
 
     public static TheoryData<string> Plays => [.. files];
 
@@ -28,7 +30,7 @@ public class PlayTests
     [MemberData(nameof(Plays))]
     public async Task A_play_finds_what_it_expects_without_a_complaint(string play)
     {
-        var run = await runs.Value[play];
+        var run = await Run(play);
         Assert.True(run.Code == 0, $"exit code {run.Code}\n{run.Complaints}");
         Assert.Contains(PlayScript.Read(Path.Combine(ProgramRun.Plays, play)).Steps, step => step.Line.Verb is "expect" or "either" or "get-on");
     }
@@ -37,7 +39,7 @@ public class PlayTests
     [Fact]
     public async Task Every_screen_is_opened_by_some_play()
     {
-        var outputs = (await Task.WhenAll(runs.Value.Values)).Select(run => run.Output);
+        var outputs = (await Task.WhenAll(files.Select(Run))).Select(run => run.Output);
         var shown = outputs.SelectMany(output => output.Split('\n')).Where(line => line.StartsWith(ScreenRecord.LINE)).Select(line => line[ScreenRecord.LINE.Length..]);
         using var room = new Showroom(Launch.HeadlessOptions(new([])));
         Assert.Empty(room.Screens.Select(screen => screen.Name).Where(IsWhole).Except(shown).Except(openedByTests));
@@ -46,7 +48,9 @@ public class PlayTests
     /// <summary>Whether this is a whole dialog or canvas. Templates deeper in the folders are parts of one.</summary>
     static bool IsWhole(string screen) => screen.Split('/') is [_, var name] && (name.EndsWith("Dialog") || name.EndsWith("Canvas"));
 
-    static async Task<(int Code, string Output, string Complaints)> Run(string play)
+    static Task<(int Code, string Output, string Complaints)> Run(string play) => runs.GetOrAdd(play, _ => new(() => Start(play))).Value;
+
+    static async Task<(int Code, string Output, string Complaints)> Start(string play)
     {
         await cores.WaitAsync();
         try

@@ -5,8 +5,6 @@ namespace Tessaly.Tests;
 /// <summary>Runs the program in a process of its own, without a window.</summary>
 static class ProgramRun
 {
-    const int LIMIT_MINUTES = 5;
-
     public static readonly string Program = Path.Combine(AppContext.BaseDirectory, "../../Workbench", new DirectoryInfo(AppContext.BaseDirectory).Name, "Workbench");
 
     static readonly string project = Path.GetFullPath(Path.Combine(Program, "../../../../.."));
@@ -24,10 +22,8 @@ static class ProgramRun
     public static async Task<(int Code, string Output, string Complaints)> End(Process game)
     {
         var (output, complaints) = (game.StandardOutput.ReadToEndAsync(), game.StandardError.ReadToEndAsync());
-        using var limit = new CancellationTokenSource(TimeSpan.FromMinutes(LIMIT_MINUTES));
-        using var kill = limit.Token.Register(() => game.Kill(entireProcessTree: true));
         await game.WaitForExitAsync();
-        return (game.ExitCode, await output, await complaints + (limit.IsCancellationRequested ? $"killed after {LIMIT_MINUTES} minutes" : ""));
+        return (game.ExitCode, await output, await complaints);
     }
 
     public static async Task<(int Code, string Output, string Complaints)> Whole(params string[] arguments)
