@@ -40,6 +40,9 @@ public partial class ButterflyCollectingEventModule : Module
     public class AddButterflyQuery : QueryBase
     {
         public int Count;
+
+        /// <summary>Whether the same win adds to them at its end. Only then the server is told.</summary>
+        public bool AreMoreComing;
     }
 
     /// <summary>Shows what is new in the hunt: its beginning, progress or end. Succeeds when something was shown.</summary>
@@ -134,7 +137,6 @@ public partial class ButterflyCollectingEventModule : Module
         CollectedCount = count;
         StorageModule.SaveNow<StashStorage>();
         stateChangedMsg.Dispatch();
-        syncReportModule.ReportButterflyCatched(EventId, count);
     }
 
     /// <summary>Remembers that the player has seen the count. The reward for the first ten is saved with it, so it is paid once.</summary>
@@ -150,6 +152,7 @@ public partial class ButterflyCollectingEventModule : Module
     {
         if (!IsEventInProgress()) return false;
         SetCollectedCount(CollectedCount + query.Count);
+        if (!query.AreMoreComing) syncReportModule.ReportButterflyCatched(EventId, CollectedCount);
         return true;
     }
 }

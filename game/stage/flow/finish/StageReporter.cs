@@ -67,7 +67,7 @@ public class StageReporter(StageFinishDirect finishDirect) : ResettableEntity
         Announce(FinishType.Success);
         SeasonCoins = GameSystem.FindModule<EventScheduleModule>()?.GetStageRewardSeasonCoin(PlayInfo) ?? 0;
         ReportWin(BasicReward, isFinal: false);
-        if (PlayInfo.Kind == StageKind.Main) CountPieces();
+        if (PlayInfo.Kind == StageKind.Main) CountPieces(isFinal: false);
         else if (PlayInfo.Kind == StageKind.Repeat) MoveRunwayOn();
         GameSystem.FindModule<PiggyBankModule>()?.AddCoin(BasicReward);
         NewBoosterDialog.ExpectAfter(PlayInfo);
@@ -87,7 +87,7 @@ public class StageReporter(StageFinishDirect finishDirect) : ResettableEntity
         if (PlayInfo.Kind == StageKind.Repeat) TownPopupSequenceModule.IsRunwayStageCleared = true;
         if (PlayInfo.Kind != StageKind.Main) return;
         TownPopupSequenceModule.IsMainStageCleared = true;
-        CountPieces();
+        CountPieces(isFinal: true);
         if (PlayInfo.StageNumber == 1) Funnel.Send("Stage_01_Reward");
         if (milestones.TryGetValue(PlayInfo.StageNumber, out var milestone)) HvAdsModule.TrackingEvent(milestone, isOnceADay: false);
     }
@@ -126,10 +126,10 @@ public class StageReporter(StageFinishDirect finishDirect) : ResettableEntity
     }
 
     /// <summary>Gives the events the pieces that were set off until now. Those of the celebration follow at its end.</summary>
-    void CountPieces()
+    void CountPieces(bool isFinal)
     {
         var butterflies = stageData.UsedButterflyCountOnStage;
-        new ButterflyCollectingEventModule.AddButterflyQuery { Count = butterflies - countedButterflies }.Query();
+        new ButterflyCollectingEventModule.AddButterflyQuery { Count = butterflies - countedButterflies, AreMoreComing = !isFinal }.Query();
         countedButterflies = butterflies;
         GameSystem.FindModule<CostumeDesignEventModule>()?.CountWonStage();
     }

@@ -126,6 +126,24 @@ public sealed class SuccessTests : FinishingStage
         LimitedCostumeMenu.NeedAutoPopUp = false;
     }
 
+    [Fact]
+    public void The_server_hears_of_the_hunt_once_when_the_last_bombs_are_counted()
+    {
+        var told = new List<string>();
+        GameSystem.Dispatcher.RegisterHandler<EventHappened>(report => told.Add($"{report.EventName} {report.Args}"), kind: DispatchKind.Request);
+        Enter(14);
+        var hunt = GameSystem.FindModule<ButterflyCollectingEventModule>()!;
+        hunt.StartEvent("hunt", Time.UtcNow.AddHours(-1), Time.UtcNow.AddDays(2));
+        UserRecord.Increase(UserRecordType.UseButterfly, 3);
+        Win(movesLeft: 8);
+        UntilSummary();
+        Assert.Equal((3, 0), (hunt.CollectedCount, told.Count));
+        game.Click("StageResult/TouchResult");
+        UntilTown();
+        Assert.InRange(hunt.CollectedCount, 4, 11);
+        Assert.Equal($"ButterflyCatched EventId=hunt,Count={hunt.CollectedCount}", Assert.Single(told));
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
