@@ -1,8 +1,12 @@
+using System.Reflection;
+
 namespace Varnok;
 
 /// <summary>The texts of the game in the player's language.</summary>
 public static partial class I18N
 {
+    static readonly FieldInfo[] languages = typeof(TextRow).GetFields(BindingFlags.Public | BindingFlags.Instance | BindingFlags.DeclaredOnly);
+
     /// <summary>Sent after the language has changed.</summary>
     public class LanguageChanged : MessageBase;
 
@@ -12,16 +16,8 @@ public static partial class I18N
     public static void Prepare()
     {
         foreach (var row in GameDB.TextTable.Rows)
-        {
-            row.English = ProcessText(row.English);
-            row.KO = ProcessText(row.KO);
-            row.EN = ProcessText(row.EN);
-            row.ZH_CN = ProcessText(row.ZH_CN);
-            row.ZH_TW = ProcessText(row.ZH_TW);
-            row.DE = ProcessText(row.DE);
-            row.FR = ProcessText(row.FR);
-            row.ES = ProcessText(row.ES);
-        }
+            foreach (var language in languages)
+                language.SetValue(row, ProcessText((string)language.GetValue(row)!));
     }
 
     public static string ProcessText(string text) =>
