@@ -75,6 +75,7 @@ public partial class SyncReportModule : Module
             if (!report.Success) yield break;
             UnstashRequest(report);
             FinishReq(report);
+            if (IsJournalEmpty && serverModule is { IsOpened: true }) TellDifferences(report);
             FinishSync();
         }
     }
@@ -119,6 +120,16 @@ public partial class SyncReportModule : Module
         Server.Coin = coins;
         Server.Star = stars;
         Server.EventTicket = tickets;
+    }
+
+    /// <summary>
+    /// Both sides follow the same rules, so a balance that jumps now is a fault of one of them. Only a login may bring something new.
+    /// </summary>
+    void TellDifferences(PostReportReq report)
+    {
+        foreach (var type in ServerItemTypeUtil.Counted)
+            if (Client[type] != Server[type])
+                LogSystem.Warning($"After {report.GetType().Name} the server has {Server[type]} of {type}, but the game has counted {Client[type]}");
     }
 
     /// <summary>Takes over the server's balances when no report is waiting.</summary>
