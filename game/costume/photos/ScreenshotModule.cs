@@ -8,6 +8,9 @@ public class ScreenshotModule : Module
     const string ALBUM = "Tessaly", SHARED_FILE = "sharedImage.png";
     const float SHARE_PAUSE = 1;
 
+    /// <summary>The longest wait for a good moment, in seconds of game time.</summary>
+    const float PATIENCE = 0.6f;
+
     [Managed] Chore? captureChore;
 
     readonly InputHold input = new();
@@ -27,10 +30,11 @@ public class ScreenshotModule : Module
 
     /// <summary>Takes a picture and shows it. Returns false when that isn't possible; otherwise <see cref="Finished"/> follows.</summary>
     /// <param name="shareText">The text that is shared together with the picture; may be empty.</param>
-    public static bool CaptureAndPreview(string shareText)
+    /// <param name="isGoodMoment">Asked of each drawn frame until one is good enough for the picture; null takes the first.</param>
+    public static bool CaptureAndPreview(string shareText, Func<bool>? isGoodMoment = null)
     {
         if (GameSystem.FindModule<ScreenshotModule>() is not { } module || IPhotoDevice.Current is not { } device) return false;
-        if (module.captureChore is not { IsExecuting: true }) module.captureChore = Chore.Execute(module.Capture(device, shareText));
+        if (module.captureChore is not { IsExecuting: true }) module.captureChore = Chore.Execute(module.Capture(device, shareText, isGoodMoment));
         return true;
     }
 
@@ -43,12 +47,14 @@ public class ScreenshotModule : Module
 
     public override void OnUnregistering() => Release();
 
-    IEnumerator Capture(IPhotoDevice device, string shareText)
+    IEnumerator Capture(IPhotoDevice device, string shareText, Func<bool>? isGoodMoment)
     {
         yield return AtEnd.GoOn(Finish);
         SetToastsHidden(true);
         yield return WaitFor.Update();
-        yield return WaitFor.OnDisplaying();
+        var latest = Time.Now + PATIENCE;
+        do yield return WaitFor.OnDisplaying();
+        while (isGoodMoment?.Invoke() == false && Time.Now < latest);
         picture = Texture2D.OfTarget(SquareOf(Screen.Width, Screen.Height));
         SetToastsHidden(false);
 

@@ -9,7 +9,7 @@ public enum ScreenshotModeType { None, Default, Cutscene }
 public partial class RunwayCanvasController
 {
     const string SCREENSHOT_MODE = CANVAS + "/ScreenshotMode";
-    const float CUTSCENE_BUTTONS_WAY = 400, OVERLAY_SECONDS = 0.6f, FLASH_SECONDS = 0.1f, TURN_SECONDS = 0.6f;
+    const float CUTSCENE_BUTTONS_WAY = 400, OVERLAY_SECONDS = 0.6f, FLASH_SECONDS = 0.1f;
 
     [SceneObject(SCREENSHOT_MODE)] readonly RectTransform screenshotModeTr = null!;
     [SceneObject(SCREENSHOT_MODE + "/Overlay")] readonly CanvasGroup overlayGroup = null!;
@@ -131,8 +131,7 @@ public partial class RunwayCanvasController
     {
         SoundModule.PlaySound("TakeScreenshot");
         if (TransitionModule.Fade(TransitionDirection.OutIn, FLASH_SECONDS, Color.White)) yield return WaitFor.Message<TransitionModule.Ended>();
-        for (var waited = 0f; waited < TURN_SECONDS && !ShowsFullWidth; waited += Time.Delta) yield return WaitFor.Update();
-        if (ScreenshotModule.CaptureAndPreview(I18N.GetText(shareTextId))) yield return WaitFor.Message<ScreenshotModule.Finished>();
+        if (ScreenshotModule.CaptureAndPreview(I18N.GetText(shareTextId), () => ShowsFullWidth)) yield return WaitFor.Message<ScreenshotModule.Finished>();
         yield return WaitFor.Seconds(FLASH_SECONDS);
     }
 

@@ -132,11 +132,12 @@ public partial class ButterflyCollectingEventModule : Module
         StorageModule.Save<BasicStorage>();
     }
 
-    void SetCollectedCount(int count)
+    void SetCollectedCount(int count, bool isReported = true)
     {
         CollectedCount = count;
         StorageModule.SaveNow<StashStorage>();
         stateChangedMsg.Dispatch();
+        if (isReported) syncReportModule.ReportButterflyCatched(EventId, count);
     }
 
     /// <summary>Remembers that the player has seen the count. The reward for the first ten is saved with it, so it is paid once.</summary>
@@ -151,8 +152,7 @@ public partial class ButterflyCollectingEventModule : Module
     bool Handler(AddButterflyQuery query)
     {
         if (!IsEventInProgress()) return false;
-        SetCollectedCount(CollectedCount + query.Count);
-        if (!query.AreMoreComing) syncReportModule.ReportButterflyCatched(EventId, CollectedCount);
+        SetCollectedCount(CollectedCount + query.Count, isReported: !query.AreMoreComing);
         return true;
     }
 }

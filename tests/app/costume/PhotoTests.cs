@@ -92,11 +92,18 @@ public sealed class PhotoTests : RunningWardrobe
         Open(Ziriz);
         Game.Click("WardrobeCanvas/ScreenshotButton");
         Game.Frames(60);
-        Figure.GetRigCharacter().Play("change", loop: false);
-        Game.Frames(12);
+        var width = 0f;
+        var turn = Figure.GetRigCharacter().Play("change", loop: false)!;
+        turn.TimeScale = 0;
+        Game.Frames(60);
+        // The turn begins once the picture is decided on, and the next frame shows its middle, as on a busy machine.
+        GameSystem.Dispatcher.RegisterHandler<ScreenshotModule.CaptureStart>(_ => turn.TimeScale = 24);
+        GameSystem.Dispatcher.RegisterHandler<ScreenshotModule.CaptureEnd>(_ => width = Width());
         Game.Click("DefaultMenu/ScreenshotButton");
         Game.Until(() => RunningGame.Shows(PREVIEW), "the preview");
-        Assert.InRange(Math.Abs(Figure.GetRigCharacter().Skeleton.FindBone("root")!.Scale.X), 0.7f, 1);
+        Assert.InRange(width, 0.9f, 1);
+
+        float Width() => Math.Abs(Figure.GetRigCharacter().Skeleton.FindBone("root")!.Scale.X);
     }
 
     [Fact]
