@@ -5,8 +5,6 @@ namespace Tessaly.Tests;
 /// <summary>An invisible screen on which a test runs the workbench with a real window. It closes with the test.</summary>
 sealed class VirtualDisplay : IDisposable
 {
-    static readonly TimeSpan startLimit = TimeSpan.FromSeconds(30);
-
     readonly Process server;
     string? number;
 
@@ -23,7 +21,7 @@ sealed class VirtualDisplay : IDisposable
         try
         {
             display.server.BeginErrorReadLine();
-            display.number = await display.server.StandardOutput.ReadLineAsync().WaitAsync(startLimit);
+            display.number = await display.server.StandardOutput.ReadLineAsync();
             Assert.True(display.number != null, "Xvfb did not start.");
             return display;
         }
