@@ -28,10 +28,11 @@ public class BackKeyModule : Module
     public class HideWorldMapCall : MessageBase;
     public class ToggleStageMenuCall : MessageBase;
 
-    /// <summary>Whether Escape works now. It doesn't during scenes and tutorials, or while something covers the screen.</summary>
+    /// <summary>Whether Escape works now. It doesn't during scenes and tutorials, on the way to a stage, or while something covers the screen.</summary>
     public static bool IsBackKeyEnable() =>
         GameSystem.FindModule<TownCutscene>() is not { IsOnPlaying: true } && !TownTutorial.IsLeading()
         && !TransitionManager.OnTransition && GameSystem.FindModule<TransitionModule>() is not { IsInTransit: true }
+        && GameSystem.FindModule<AppStateModule>() is not { IsLeaving: true }
         && GameSystem.FindModule<InputBlockModule>() is not { IsBlocked: true };
 
     [Handler(KeyCode.Escape, ChoreScheme.SingleManaged)]
@@ -60,13 +61,7 @@ public class BackKeyModule : Module
 
     bool ProcessBGMPlayer() => bgmPlayerCanvasTr.Node.ActiveInHierarchy && Call(new CloseBGMPlayerCall());
 
-    /// <summary>Asks the top dialog to close. One that still waits for its turn stays, since the player hasn't seen it yet.</summary>
-    static bool ProcessDialog()
-    {
-        if (DialogModule.FocusedDialog is not { } dialog) return false;
-        if (dialog.IsVisible) new CloseDialogCall { Dialog = dialog }.Dispatch();
-        return true;
-    }
+    static bool ProcessDialog() => DialogModule.FocusedDialog is { } dialog && Call(new CloseDialogCall { Dialog = dialog });
 
     bool ProcessCostumDialog() => costumeDialogCanvasTr.Node.ActiveInHierarchy && Call(new CloseCostumDialogCall());
 

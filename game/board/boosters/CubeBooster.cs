@@ -14,12 +14,9 @@ public class CubeBooster : ResettableEntity<bool>
     [Managed] Chore? spawning;
 
     int spawnCountdown;
-    bool isClearReserved;
 
     /// <summary>Whether a cube comes as soon as the board rests; until then, no turns are counted.</summary>
     public bool IsCubeReady { get; set; }
-
-    bool IsPlayOver => stage.IsFinished || isClearReserved;
 
     /// <summary>Whether a stage has the cube booster, as the configuration lists.</summary>
     public static bool IsGivenIn(string stageId) =>
@@ -30,7 +27,6 @@ public class CubeBooster : ResettableEntity<bool>
     {
         IsCubeReady = initialReady;
         spawnCountdown = BoosterOptions.CubeBoosterSpawnInterval;
-        isClearReserved = false;
         return true;
     }
 
@@ -38,13 +34,13 @@ public class CubeBooster : ResettableEntity<bool>
 
     IEnumerator SpawnIfDue()
     {
-        if (!IsCubeReady || IsPlayOver || FindCandidates().Count == 0) yield break;
+        if (!IsCubeReady || stage.IsDecided || FindCandidates().Count == 0) yield break;
         StageInputModule.IsEnabled = false;
         spawning = Chore.Create(SpawnCubeChore());
         // Input comes back however the routine ends, even by an error.
         spawning.OnFinished = _ =>
         {
-            if (IsInitialized && !IsPlayOver) StageInputModule.IsEnabled = true;
+            if (IsInitialized) StageInputModule.IsEnabled = true;
         };
         spawning.Execute();
         while (spawning.IsExecuting) yield return WaitFor.Update();
@@ -55,7 +51,7 @@ public class CubeBooster : ResettableEntity<bool>
         StagePartner.Show(stageData.PlayInfo, CharacterAnimation.AnimType.Change5, loop: CharacterAnimation.AnimType.Standing);
         yield return WaitFor.GameSeconds(CONJURING_TIME);
 
-        if (!IsPlayOver && FindCandidates() is { Count: > 0 } cells) PlaceCube(cells[EngineRandom.Range(0, cells.Count)]);
+        if (!stage.IsDecided && FindCandidates() is { Count: > 0 } cells) PlaceCube(cells[EngineRandom.Range(0, cells.Count)]);
         new UICharacterEffect.Hide().Dispatch();
         yield return WaitFor.GameSeconds(LEAVING_TIME);
     }
@@ -90,6 +86,4 @@ public class CubeBooster : ResettableEntity<bool>
 
     [RequestHandler(FlowControl.Step.CubeBooster)]
     void Handler(FlowControl.FlowControlRequest req) => req.ReplyAfter(SpawnIfDue());
-
-    [Handler] void Handler(Stage.ClearReserved msg) => isClearReserved = true;
 }

@@ -9,7 +9,6 @@ public partial class ItemModule
 
     ItemBuyDialog? offer;
     Chore? buying;
-    bool isClearReserved;
 
     /// <summary>Offers a tool for coins. The answer comes when the player has bought it or declined.</summary>
     public class BuyRequest : RequestBase
@@ -17,20 +16,18 @@ public partial class ItemModule
         public ItemType ItemType;
     }
 
-    /// <summary>Whether the stage is over, which can happen behind the dialog when matches go on.</summary>
-    bool IsPlayOver => stage.IsFinished || isClearReserved;
-
     IEnumerator Sell(BuyRequest request)
     {
         StageInputModule.IsEnabled = false;
         yield return AtEnd.GoOn(() =>
         {
-            if (!IsPlayOver) StageInputModule.IsEnabled = true;
+            StageInputModule.IsEnabled = true;
             request.Reply();
         });
         var itemType = request.ItemType;
         var price = ToPrice(itemType);
-        while (!IsPlayOver)
+        // The stage may be decided behind the dialog, when matches go on.
+        while (!stage.IsDecided)
         {
             offer = ItemBuyDialog.Show(itemType, price, DialogOptions.AutoClose);
             yield return offer.WaitForClose();
@@ -45,7 +42,7 @@ public partial class ItemModule
             if (purchase.Value) break;
         }
         // A shuffle or a gift box that began meanwhile remembers that input was off and would switch it off again.
-        while (!stage.IsStable && !IsPlayOver) yield return WaitFor.Update();
+        while (!stage.IsStable && !stage.IsDecided) yield return WaitFor.Update();
     }
 
     void WithdrawOffer()
@@ -66,13 +63,6 @@ public partial class ItemModule
         else request.Reply();
     }
 
-    [Handler]
-    void Handler(Stage.ClearReserved msg)
-    {
-        isClearReserved = true;
-        WithdrawOffer();
-    }
-
+    [Handler] void Handler(Stage.ClearReserved msg) => WithdrawOffer();
     [Handler] void Handler(Stage.Finished msg) => WithdrawOffer();
-    [Handler] void Handler(StageDomain.Initialized msg) => isClearReserved = false;
 }

@@ -110,8 +110,7 @@ public partial class Judge
             Shuffle();
             yield return WaitFor.Message<Stage.Stabled>();
         }
-        // Input stays off if the stage has ended during the shuffle.
-        if (!stage.IsFinished) StageInputModule.IsEnabled = wasEnabled;
+        StageInputModule.IsEnabled = wasEnabled;
     }
 
     static bool IsAnythingMoving()

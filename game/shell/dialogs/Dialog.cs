@@ -254,10 +254,11 @@ public abstract partial class Dialog : ResettableEntity<RectTransform>
         if (IsFocused && !HasOption(DialogOptions.NoBackground)) OnBackgroundTouched();
     }
 
+    /// <summary>Escape works when clicks do, so that nobody answers a question that only opens or waits for its turn.</summary>
     [Handler]
     void Handler(BackKeyModule.CloseDialogCall call)
     {
-        if (call.Dialog == this) OnBackKey();
+        if (call.Dialog == this && IsInteractable) OnBackKey();
     }
 
     /// <summary>Gives haptic feedback for every button of the dialog.</summary>

@@ -1,3 +1,5 @@
+using System.Collections;
+
 namespace Varnok;
 
 /// <summary>
@@ -6,6 +8,9 @@ namespace Varnok;
 /// </summary>
 public partial class InputBlockModule : Module
 {
+    /// <summary>The seconds after which a wait is shown. Most answers come sooner, and the screen would only blink.</summary>
+    const float UNSEEN_DURATION = 0.3f;
+
     static InputBlockModule? instance;
 
     readonly Blocked blockedMsg = new();
@@ -21,6 +26,7 @@ public partial class InputBlockModule : Module
     [SceneObject("UIRoot/InputBlockCanvas/Button/Text")] readonly Text buttonText = null!;
 
     readonly List<Image> waitingIcons = [];
+    [Managed] Chore? signChore;
     bool visible = true, hasLabel;
 
     [Flags]
@@ -63,9 +69,15 @@ public partial class InputBlockModule : Module
         instance?.DoBlock(message ?? "", button ?? "", style, applyInstantly);
     }
 
-    /// <summary>Darkens the screen and shows the waiting icons, for everything that waits for a server or another program.</summary>
-    public static void BlockWaiting(string? message = null, string? button = null) =>
-        Block(message, button, Style.Background | Style.Waiting, applyInstantly: false);
+    /// <summary>
+    /// Blocks input for everything that waits for a server or another program. If that takes long, the screen darkens and the waiting icons
+    /// show, with message and button.
+    /// </summary>
+    public static void BlockWaiting(string? message = null, string? button = null)
+    {
+        if (instance is { IsDark: false }) instance.BlockUnseen(message, button);
+        else ShowWaiting(message, button);
+    }
 
     public static void Allow(bool applyInstantly)
     {
@@ -100,8 +112,23 @@ public partial class InputBlockModule : Module
         if (instance == this) instance = null;
     }
 
+    static void ShowWaiting(string? message, string? button) => Block(message, button, Style.Background | Style.Waiting, applyInstantly: false);
+
+    void BlockUnseen(string? message, string? button)
+    {
+        Block(null, Style.None, applyInstantly: false);
+        signChore = Chore.Execute(ShowLongWait());
+
+        IEnumerator ShowLongWait()
+        {
+            yield return WaitFor.Seconds(UNSEEN_DURATION);
+            yield return Exitable.Action(() => ShowWaiting(message, button));
+        }
+    }
+
     void DoBlock(string message, string button, Style style, bool applyInstantly)
     {
+        signChore.SafeCancel();
         AddLabel();
         canvasGroup.Node.SetActive(true);
         raycastTarget.SetActive(true);
@@ -117,6 +144,7 @@ public partial class InputBlockModule : Module
     void DoAllow(bool applyInstantly)
     {
         if (!IsBlocked) return;
+        signChore.SafeCancel();
         raycastTarget.SetActive(false);
         buttonTr.SetActive(false);
         SetBackground(false);

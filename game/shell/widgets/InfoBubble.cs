@@ -8,6 +8,9 @@ public class InfoBubble : ResettableEntity
     const string TEMPLATE = "UI/InfoBubble", PARENT = "UIRoot/UICharacterCanvas";
     const float BUBBLE_ALPHA_DURATION = 0.17f, BUBBLE_SCALE_DURATION = 0.2f;
 
+    /// <summary>The seconds after which the player has noticed a new bubble. A double click is over by then.</summary>
+    const float NOTICING_DURATION = 0.4f;
+
     static readonly Vector3 BUBBLE_MIN_SCALE = new(0.1f, 0.1f, 1);
 
     [TemplatePool(TEMPLATE, PARENT)] readonly RectTransform bubbleTr = null!;
@@ -23,6 +26,8 @@ public class InfoBubble : ResettableEntity
 
     /// <summary>Whether the bubble should be visible; its animation may still be running.</summary>
     public bool IsVisible { get; private set; }
+
+    /// <summary>Whether the bubble comes or goes, or has come so recently that what the player does can't be an answer to it.</summary>
     public bool IsExecuting => chore is { IsExecuting: true };
 
     /// <param name="position">The point in the world at which the bubble's tip points.</param>
@@ -76,6 +81,7 @@ public class InfoBubble : ResettableEntity
         textCanvasGroup.Alpha = iconsCanvasGroup.Alpha = 0;
         bubbleTr.SetActive(true);
         yield return Tween(BUBBLE_MIN_SCALE, Vector3.One, Easing.BackOut, alphaFrom: 0, Easing.SineIn);
+        yield return WaitFor.Seconds(NOTICING_DURATION);
     }
 
     IEnumerator HideBubbleChore()

@@ -124,8 +124,7 @@ public partial class StageDirectorModule : Module
     {
         if (stage.IsFinished || IsLastScene || !CheckObjectiveOnScene()) yield break;
         StageInputModule.IsEnabled = false;
-        // The player may have given up while the camera moved.
-        yield return AtEnd.GoOn(() => StageInputModule.IsEnabled = !stage.IsFinished);
+        yield return AtEnd.GoOn(() => StageInputModule.IsEnabled = true);
         while (!IsLastScene && CheckObjectiveOnScene())
         {
             yield return NextSceneChore();
@@ -162,9 +161,8 @@ public partial class StageDirectorModule : Module
         // Moves are also used outside of turns, such as those that are left when a tool has won the stage.
         if (msg.ActionCount > 0) CheckBoosterComsumed();
         if (stage.IsStageClearProcessing) return;
-        var hasMoves = msg.ActionCount < msg.MaxActionCount;
-        StageInputModule.IsEnabled = hasMoves;
+        StageInputModule.IsEnabled = msg.ActionCount < msg.MaxActionCount;
         stage.IsPaused = false;
-        adviser.SetActive(hasMoves, true);
+        adviser.SetActive(StageInputModule.IsEnabled, true);
     }
 }

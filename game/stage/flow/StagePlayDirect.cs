@@ -51,17 +51,14 @@ public class StagePlayDirect : ResettableEntity
         ResetComboCount();
     }
 
-    /// <summary>Whether the goal is reached, counting pieces that are still flying to the panel.</summary>
-    static bool IsDone(Objective objective) => objective.IsCompleted || objective is CollectableObjective { IsCompleteReserved: true };
-
-    /// <param name="first">The first goal that isn't reached; null when all are.</param>
+    /// <param name="first">The first goal that isn't reached, counting pieces that still fly to the panel; null when all are.</param>
     static int GetObjectiveRemainCount(out Objective? first)
     {
         first = null;
         var count = 0;
         foreach (var objective in EntitySystem.Enumerable<Objective>())
         {
-            if (IsDone(objective)) continue;
+            if (objective.IsCompleteReserved) continue;
             first ??= objective;
             count++;
         }

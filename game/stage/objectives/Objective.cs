@@ -25,6 +25,9 @@ public abstract partial class Objective : ResettableEntity<ObjectiveInfo>
 
     /// <summary>Whether the goal has been reached; it stays so, whatever happens later.</summary>
     public bool IsCompleted { get; private set; }
+
+    /// <summary>Whether the goal is reached, or will be once all flying pieces have arrived.</summary>
+    public virtual bool IsCompleteReserved => IsCompleted;
     public int ObjectiveCount { get; protected set; }
     public int CollectedCount { get; protected set; }
 

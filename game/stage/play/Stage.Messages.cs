@@ -31,7 +31,7 @@ public partial class Stage
     /// <summary>Sent when a finished stage continues, because the player has got more moves.</summary>
     public class Continue : MessageBase;
 
-    /// <summary>Sent when all goals are reached, or will be when the flying pieces have arrived.</summary>
+    /// <summary>Sent once, when all goals are reached, or will be when the flying pieces have arrived.</summary>
     public class ClearReserved : MessageBase;
     public class Paused : MessageBase;
     public class Resumed : MessageBase;

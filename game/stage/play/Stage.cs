@@ -14,7 +14,7 @@ public partial class Stage : EntityBase, IResettableEntity
     readonly Judge.MatchTestAllQuery matchTestAllQuery = new();
 
     [Injection] readonly StageData stageData = null!;
-    bool waitForIdle;
+    bool waitForIdle, isClearReserved;
 
     // True when a developer has set another speed for the stage than for the rest of the game.
     bool hasOwnSpeed;
@@ -26,6 +26,9 @@ public partial class Stage : EntityBase, IResettableEntity
     public bool Success { get; private set; }
     public int DeployedTileCount { get; private set; }
     public bool IsFinished { get; private set; }
+
+    /// <summary>Whether the player's moves are over: the stage is finished, or will be won when the flying pieces have arrived.</summary>
+    public bool IsDecided => IsFinished || isClearReserved;
     public bool IsStageClearProcessing { get; private set; }
 
     public bool IsPaused
@@ -140,7 +143,7 @@ public partial class Stage : EntityBase, IResettableEntity
     protected override void OnCleanup()
     {
         SettleReservation();
-        IsStable = Success = IsFinished = IsStageClearProcessing = waitForIdle = false;
+        IsStable = Success = IsFinished = IsStageClearProcessing = waitForIdle = isClearReserved = false;
         IsPaused = false;
         if (hasOwnSpeed) Time.Scale = 1;
     }
@@ -213,23 +216,17 @@ public partial class Stage : EntityBase, IResettableEntity
     [Handler] void Handler(Bomb.Spawned msg) => WaitIdle();
 
     /// <summary>Ends the stage if its goals are reached before the first move.</summary>
-    [Handler] void Handler(DeployFinished msg) => FinishIfCleared();
+    [Handler] void Handler(DeployFinished msg) => CheckGoals();
 
     [Handler]
     void Handler(Objective.Completed msg)
     {
         SoundModule.PlaySound("Match3GoalComplete", delay: 0.5f);
-        FinishIfCleared();
+        CheckGoals();
     }
 
-    [Handler]
-    void Handler(CollectableObjective.CompleteReserved msg)
-    {
-        foreach (var objective in EntitySystem.Enumerable<Objective>())
-            if (!(objective is CollectableObjective collectable ? collectable.IsCompleteReserved : objective.IsCompleted))
-                return;
-        new ClearReserved().Dispatch();
-    }
+    [Handler] void Handler(CollectableObjective.CompleteReserved msg) => CheckGoals();
+    [Handler] void Handler(ClearReserved msg) => isClearReserved = true;
 
     [Handler]
     void Handler(DevForceFinish msg)
@@ -247,12 +244,18 @@ public partial class Stage : EntityBase, IResettableEntity
         return true;
     }
 
-    void FinishIfCleared()
+    /// <summary>Ends the player's moves once all goals are sure to be reached, and the stage once they are.</summary>
+    void CheckGoals()
     {
         if (!EntitySystem.IsExist<Objective>()) return;
+        var isCleared = true;
         foreach (var objective in EntitySystem.Enumerable<Objective>())
-            if (!objective.IsCompleted)
-                return;
+        {
+            if (!objective.IsCompleteReserved) return;
+            isCleared &= objective.IsCompleted;
+        }
+        if (!isClearReserved) new ClearReserved().Dispatch();
+        if (!isCleared) return;
         Win();
         Finish();
     }

@@ -30,12 +30,13 @@ public partial class StageInputModule : Module
     /// <summary>The cell that was tapped before, whose piece a tap on a neighbour would swap; null for none.</summary>
     PointI? selectedCell;
 
-    /// <summary>Whether the board takes moves.</summary>
+    /// <summary>Whether the board takes moves. Once the stage is decided it takes none, whoever asks for it.</summary>
     public static bool IsEnabled
     {
         get;
         set
         {
+            value &= EntitySystem.Get<Stage>() is not { IsDecided: true };
             if (field == value) return;
             field = value;
             stateChangedMsg.Dispatch();
@@ -186,5 +187,6 @@ public partial class StageInputModule : Module
 
     [Handler] void Handler(ItemButton.Activated msg) => Reset();
     [Handler] void Handler(ItemButton.Deactivaed msg) => Reset();
+    [Handler] void Handler(ItemModule.Cancel msg) => Reset();
     [Handler] void Handler(Stage.ClearReserved msg) => IsEnabled = false;
 }

@@ -25,7 +25,6 @@ public class GiftBox : ResettableEntity
     [SceneObject("2DRoot/Camera")] readonly Camera stageCamera = null!;
     [Managed] Chore? flight;
     int spawnTurn = -1;
-    bool isClearReserved;
 
     public class Spawned : MessageBase;
 
@@ -62,7 +61,7 @@ public class GiftBox : ResettableEntity
 
     protected override void OnCleanup()
     {
-        IsActive = IsSpawned = IsCollected = isClearReserved = false;
+        IsActive = IsSpawned = IsCollected = false;
         spawnTurn = -1;
         effect.Cleanup();
     }
@@ -88,7 +87,7 @@ public class GiftBox : ResettableEntity
 
     bool IsDue() =>
         IsActive && !IsSpawned && turnCounter.CurrentTurn - spawnTurn is >= 0 and <= MAX_RETRY_TRUN_COUNT
-        && !isClearReserved && EntitySystem.Get<Stage>() is { IsFinished: false };
+        && EntitySystem.Get<Stage>() is { IsDecided: false };
 
     IEnumerator SpawnGiftBox()
     {
@@ -152,6 +151,4 @@ public class GiftBox : ResettableEntity
         new Collected { Cell = tile.Cell, Color = Color }.Dispatch();
         flight = Chore.Execute(FlyOff(tile.View.Sprite!, tile.Cell));
     }
-
-    [Handler] void Handler(Stage.ClearReserved msg) => isClearReserved = true;
 }

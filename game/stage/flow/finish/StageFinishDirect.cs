@@ -120,7 +120,7 @@ public class StageFinishDirect : ResettableEntity, IBombSpawnable
 
         // The stage may be over again, because a piece that was replaced by a bomb may have completed the goal.
         isFinishing = false;
-        StageInputModule.IsEnabled = !stage.IsFinished;
+        StageInputModule.IsEnabled = true;
         EntitySystem.Get<Adviser>()!.SetActive(active: true, startAdvise: true);
         new StageContinued().Dispatch();
     }

@@ -18,7 +18,7 @@ public partial class StageTutorial : ResettableEntity
     /// <summary>The lesson; null for a stage without one.</summary>
     StageTutorialInfo? tutorialInfo;
     int currentIndex, currentSceneIndex;
-    bool isPlaying, isWaitForStable, isTutorialDelay, isStartConditionCleared, isClearReserved;
+    bool isPlaying, isWaitForStable, isTutorialDelay, isStartConditionCleared;
 
     /// <summary>Whether the boosters wait until the lesson's steps in the first scene are over.</summary>
     bool isHoldingBoosters;
@@ -36,7 +36,7 @@ public partial class StageTutorial : ResettableEntity
     StageTutorialAction? CurrentStep => tutorialInfo?.Actions.ElementAtOrDefault(currentIndex);
 
     /// <summary>True when the stage is over. The lesson waits then, because the player may continue the stage.</summary>
-    bool IsHeld => stage.IsFinished || isClearReserved;
+    bool IsHeld => stage.IsDecided;
 
     public bool HasNextTutorial() => CurrentStep != null;
     public bool HasNextTutorial(int sceneIndex) => CurrentStep?.WaitForScene <= sceneIndex;
@@ -61,7 +61,7 @@ public partial class StageTutorial : ResettableEntity
         tutorialInfo = null;
         currentIndex = currentSceneIndex = 0;
         delayAfterAction = 0;
-        isPlaying = isWaitForStable = isTutorialDelay = isStartConditionCleared = isClearReserved = isHoldingBoosters = false;
+        isPlaying = isWaitForStable = isTutorialDelay = isStartConditionCleared = isHoldingBoosters = false;
     }
 
     bool IsTutorialEnable()
@@ -231,7 +231,6 @@ public partial class StageTutorial : ResettableEntity
     [Handler] void Handler(Match.Complete msg) => EndIf(TutorialClearCondition.Match);
     [Handler] void Handler(Bomb.Spawned msg) => EndIf(TutorialClearCondition.Match);
     [Handler] void Handler(StageDirectorModule.SceneIndexChanged msg) => currentSceneIndex = msg.SceneIndex;
-    [Handler] void Handler(Stage.ClearReserved msg) => isClearReserved = true;
 
     /// <summary>Ends a step that waits for a touch, and hides the texts of others, once the player has had time to read.</summary>
     [Handler("ScreenCanvas/ScreenPanel")]

@@ -13,8 +13,8 @@ public abstract class CollectableObjective : Objective
 
     public int CollectedAndWaitingCount => CollectedCount + flights.Count;
 
-    /// <summary>Whether the goal is reached once all flying pieces have arrived. One hit may send more than are needed.</summary>
-    public bool IsCompleteReserved => CollectedAndWaitingCount >= ObjectiveCount;
+    // One hit may send more pieces than are needed.
+    public override bool IsCompleteReserved => CollectedAndWaitingCount >= ObjectiveCount;
 
     /// <summary>Whether any goal collects the piece, which then flies to the panel.</summary>
     public static bool IsAnyCollecting(Tile tile)

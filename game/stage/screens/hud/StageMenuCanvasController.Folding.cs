@@ -79,8 +79,10 @@ public partial class StageMenuCanvasController
         stageMenuTr.SetChildActiveByName(name + "OffButton", isOn == false);
     }
 
+    /// <summary>Opens the menu, and puts a tool away, which the click on the board that closes the menu would use.</summary>
     void OpenMenu()
     {
+        new ItemModule.Cancel().Dispatch();
         if (!isMenuOpened) foldChore = Chore.Execute(Unfold);
     }
 

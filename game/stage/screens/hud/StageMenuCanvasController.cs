@@ -6,7 +6,6 @@ namespace Varnok;
 public partial class StageMenuCanvasController : Module
 {
     const string CANVAS = "UIRoot/StageMenuCanvas", MENU = CANVAS + "/StageMenu";
-    const float BUBBLE_PAUSE = 0.2f;
 
     readonly InfoBubble infoBubble = new();
 
@@ -73,7 +72,7 @@ public partial class StageMenuCanvasController : Module
         if (!infoBubble.IsInitialized) infoBubble.Setup();
         if (dialog.IsCanceled && StagePartner.WarnOfLoss(infoBubble, stageData))
         {
-            yield return WaitFor.Seconds(BUBBLE_PAUSE);
+            yield return WaitFor.Condition(() => !infoBubble.IsExecuting);
             dialog.ResetInput();
             yield return dialog.WaitForInput();
         }
