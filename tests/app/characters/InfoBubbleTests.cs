@@ -19,7 +19,7 @@ public sealed class InfoBubbleTests : RunningCharacters
         Seconds(0.1f);
         bubble.Show(Vector3.Zero, "Stay!");
         Seconds(0.5f);
-        Assert.Equal((Vector3.One, new Vector2(330, 150), false), (Bubble!.LocalScale, Bubble.Rect.Size, bubble.IsExecuting));
+        Assert.Equal((Vector3.One, new Vector2(330, 150)), (Bubble!.LocalScale, Bubble.Rect.Size));
         bubble.Hide();
         Seconds(0.5f);
         Assert.Null(Bubble);

@@ -106,7 +106,7 @@ public sealed class EventRewardTests : RunningEvents
     }
 
     [Fact]
-    public void Escape_in_the_middle_of_an_exchange_or_a_gauge_leaves_the_town_free()
+    public void An_exchange_or_a_gauge_that_is_cut_short_leaves_the_town_free()
     {
         Announce(Row("days", CostumeDesignEventModule.EVENT_TYPE), Row("specialCostume1", SPECIAL, args: "stageClear=5"));
         Arrive();
@@ -115,12 +115,13 @@ public sealed class EventRewardTests : RunningEvents
         game.Click("TownMenuCanvas/MakingCostumeDesign");
         game.Until(() => days.CompleteSlot > 0, "waiting for a design");
         game.Frames(80);
-        game.Press(KeyCode.Escape);
+        Dialog.CurrentDialog!.Close();
         AssertTownIsFree();
         Assert.True(days.CanAffordDesign);
 
         Special.StageClearCount = 5;
         game.Click("TownMenuCanvas/SpecialCostumeEvent");
+        game.Until(() => Dialog.CurrentDialog is { IsInteractable: true }, "waiting for the gauge");
         game.Press(KeyCode.Escape);
         Opened<CostumeRewardDialog>().Close();
         Opened<BasicDialog>().Close();

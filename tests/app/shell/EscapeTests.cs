@@ -49,6 +49,31 @@ public sealed class EscapeTests : IDisposable
     }
 
     [Fact]
+    public void It_asks_nothing_once_a_stage_was_started()
+    {
+        new AppStateModule.StartStageCall { PlayInfo = StagePlayInfo.CreateFrom(StagePlayInfo.MAIN_GROUP, 1)! }.Dispatch();
+        game.Until(() => Dialog.CurrentDialog is StagePrepareDialog { IsOpened: true }, "waiting for the dialog");
+        Dialog.CurrentDialog!.Confirm(DialogConfirmType.Ok);
+        while (RunningGame.State == AppStateModule.State.Town)
+        {
+            game.Press(KeyCode.Escape);
+            Assert.False(Dialog.CurrentDialog is BasicDialog);
+        }
+    }
+
+    [Fact]
+    public void It_answers_no_dialog_that_only_opens()
+    {
+        var dialog = BasicDialog.Show("Text", "Yes", DialogOptions.AutoClose);
+        game.Until(() => dialog.IsVisible, "waiting for the dialog");
+        game.Press(KeyCode.Escape);
+        Assert.False(dialog.IsCanceled);
+        game.Until(() => dialog.IsInteractable, "waiting until it takes clicks");
+        game.Press(KeyCode.Escape);
+        Assert.True(dialog.IsCanceled);
+    }
+
+    [Fact]
     public void It_answers_no_dialog_that_nobody_has_seen()
     {
         var first = BasicDialog.Show("First", "Yes", DialogOptions.AutoClose);

@@ -31,8 +31,8 @@ public sealed class GiftBoxTests
     {
         using var stage = Enter(ROCKETS);
         new Stage.ClearReserved().Dispatch();
-        StageInputModule.IsEnabled = true;
-        Assert.False(stage.Play(TEN_TURNS).Domain.GiftBox.IsSpawned);
+        foreach (var turn in TEN_TURNS.Split(", ")) stage.Begin(turn).Until(() => stage.Stage.IsStable);
+        Assert.False(stage.Domain.GiftBox.IsSpawned);
     }
 
     [Fact]

@@ -251,6 +251,18 @@ public sealed class StagePlayTests
         Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
     }
 
+    [Theory]
+    [InlineData("ice 1; board gbyr/Hbgb; ice ..../.1..")]
+    [InlineData("green 1; board gbyr/Hbgb")]     // still flies to the panel
+    public void The_last_goal_ends_the_players_moves_while_pieces_fall(string drawing)
+    {
+        using var stage = new DrawnStage("goal " + drawing).Begin("0 1");
+        stage.Until(() => stage.Goal.IsCompleteReserved);
+        Assert.Equal((false, false), (stage.Stage.IsStable, StageInputModule.IsEnabled));
+        StageInputModule.IsEnabled = true;
+        Assert.False(StageInputModule.IsEnabled);
+    }
+
     [Fact]
     public void Moves_that_are_given_let_a_lost_play_go_on()
     {

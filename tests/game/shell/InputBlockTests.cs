@@ -31,12 +31,29 @@ public sealed class InputBlockTests : RunningShell
     public void A_button_goes_with_its_block_and_with_the_next_that_has_none()
     {
         InputBlockModule.BlockWaiting("slow", "Cancel");
+        Seconds(0.4f);
         Assert.True(IsShown("Button"));
         InputBlockModule.Allow(false);
         Assert.False(IsShown("Button"));
+        // The screen is still dark, so the next wait shows at once.
         InputBlockModule.BlockWaiting("slow", "Cancel");
+        Assert.True(IsShown("Button"));
         InputBlockModule.BlockWaiting("slow");
         Assert.False(IsShown("Button"));
+    }
+
+    [Theory]
+    [InlineData(0.2f, false)]
+    [InlineData(0.4f, true)]
+    public void A_wait_blocks_at_once_and_is_seen_only_if_it_is_long(float seconds, bool isSeen)
+    {
+        InputBlockModule.BlockWaiting();
+        Assert.True(module.IsBlocked && IsShown("RaycastTarget"));
+        Seconds(seconds);
+        Assert.Equal((isSeen, isSeen, true), (IsShown("Background"), IsShown("WaitingIcons"), IsShown("RaycastTarget")));
+        InputBlockModule.Allow(false);
+        Seconds(0.5f);
+        Assert.False(module.IsBlocked || IsShown("Background") || IsShown("WaitingIcons") || IsShown("RaycastTarget"));
     }
 
     [Fact]

@@ -117,7 +117,10 @@ public sealed class FailTests : FinishingStage
         RunOutOfMoves();
         var offer = Await<StageContinueDialog>();
         game.Press(KeyCode.Escape);
-        game.Frames(30);
+        game.Frames(25);
+        // Belongs to a double press, as nobody has read the warning yet.
+        game.Press(KeyCode.Escape);
+        game.Frames(15);
         Assert.Equal((false, true, false), (offer.IsCanceled, RunningGame.Shows("InfoBubble"), RunningGame.Shows("DialogCanvas/FailCountBubble")));
         game.Press(KeyCode.Escape);
         Await<StagePrepareDialog>();
