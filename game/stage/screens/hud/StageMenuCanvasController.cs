@@ -179,6 +179,7 @@ public partial class StageMenuCanvasController : Module
     [Handler] void Handler(StageResultCanvas.ResultSummaryHiding msg) => CheckAndClose();
     [Handler] void Handler(StageResultCanvas.DisplayEvents msg) => canvas.SortingOrder = dialogCanvas.SortingOrder + 1;
     [Handler] void Handler(StageInputModule.Clicked msg) => CheckAndClose();
+    [Handler] void Handler(ItemButton.Activated msg) => CheckAndClose();
     [Handler] void Handler(StageTutorial.TutorialDelayBegin msg) => ShowMenuButton(isShown: false);
     [Handler] void Handler(StageTutorial.FocusingBegin msg) => ShowMenuButton(isShown: false);
     [Handler] void Handler(StageTutorial.TutorialWaitForStableBegin msg) => ShowMenuButton(isShown: false);

@@ -9,9 +9,18 @@ sealed class Nevers
     /// <summary>Buttons without handlers of their own: other code listens to every click, and knows theirs.</summary>
     static readonly string[] listeners = ["SeasonShop", "ChristmasOffer"];
 
-    bool playedScene, asked, chattedHidden, waitedUnseen;
+    /// <summary>Screens that Escape closes before it asks whether to leave.</summary>
+    static readonly string[] closedFirst = ["CustomDialogCanvas", "RunwayCanvas", "BGMPlayerCanvas", "2DRoot/WorldMap"];
+
+    bool playedScene, asked, chattedHidden, waitedUnseen, asksInFront, isArmedBehindMenu, hasMovedOn;
     float nextLookAtSaves;
     string? forgotten;
+
+    /// <summary>The dialog that had the focus in the last frame, if it took no clicks yet and had no answer.</summary>
+    Dialog? unread;
+
+    /// <summary>The moves that were left when the stage was decided.</summary>
+    int? movesLeft;
 
     /// <summary>Looks for such things; to be called in each frame.</summary>
     public void Look()
@@ -22,13 +31,12 @@ sealed class Nevers
         if (asks && !asked && playsScene && playedScene) EngineConsole.Error("A question whether to leave comes during a scene");
         (playedScene, asked) = (playsScene, asks);
 
-        var chatsHidden = IsAnybodyChatting() && AreAllHidden();
-        if (chatsHidden && !chattedHidden) EngineConsole.Error("A chat goes on while people are hidden");
-        chattedHidden = chatsHidden;
-
-        var waitsUnseen = WaitsWithoutSign();
-        if (waitsUnseen && !waitedUnseen) EngineConsole.Error("The player waits without a sign");
-        waitedUnseen = waitsUnseen;
+        Tell(ref chattedHidden, IsAnybodyChatting() && AreAllHidden(), "A chat goes on while people are hidden");
+        Tell(ref waitedUnseen, WaitsWithoutSign(), "The player waits without a sign");
+        Tell(ref asksInFront, asks && FindOpenScreen() != null, $"The question whether to leave lies over {FindOpenScreen()}");
+        Tell(ref isArmedBehindMenu, IsArmedBehindMenu(), "A tool is armed behind the menu");
+        Tell(ref hasMovedOn, TakesMovesInVain(), "The player moves, although the stage is decided");
+        LookAtAnswers();
 
         if (PlayClock.Now < nextLookAtSaves || SlowFrames.IsWatching) return;
         nextLookAtSaves = PlayClock.Now + SECONDS_BETWEEN_SAVES;
@@ -42,6 +50,35 @@ sealed class Nevers
     {
         if (control.MessageFilter.Length > 0 && control.Node.GetComponent<Button>() != null && control.CountHandlers() == 0 && !listeners.Contains(control.Node.Name))
             EngineConsole.Error($"Nobody answers a click on {control.Transform.GetFullName()}");
+    }
+
+    static void Tell(ref bool wasSo, bool isSo, string fault)
+    {
+        if (isSo && !wasSo) EngineConsole.Error(fault);
+        wasSo = isSo;
+    }
+
+    static string? FindOpenScreen() => TransitionManager.OnTransition ? "a curtain"
+        : GameSystem.FindModule<AppStateModule>() is { CurrentState: not AppStateModule.State.Town and var state } ? $"{state}"
+        : closedFirst.FirstOrDefault(PlayTarget.Shows);
+
+    static bool IsArmedBehindMenu() => GameSystem.FindModule<ItemModule>() is { IsArmed: true }
+        && GameSystem.FindModule<StageMenuCanvasController>() is { IsEnabled: true } && PlayTarget.Shows("StageMenuCanvas/StageMenu");
+
+    /// <summary>Whether moves were used between the moment in which the last goal was sure to be reached and the celebration.</summary>
+    bool TakesMovesInVain()
+    {
+        var isDecided = EntitySystem.Get<Stage>() is { IsDecided: true, IsStageClearProcessing: false };
+        movesLeft = isDecided ? movesLeft ?? EntitySystem.Get<Stage>()!.RemainActionCount : null;
+        return isDecided && EntitySystem.Get<Stage>()!.RemainActionCount < movesLeft;
+    }
+
+    /// <summary>Tells of a dialog that was answered before it took clicks. One that closes by itself counts as closed, not as answered.</summary>
+    void LookAtAnswers()
+    {
+        if (unread is { IsConfirmed: true } or { CancelType: DialogCancelType.Cancel or DialogCancelType.Background })
+            EngineConsole.Error($"{unread} was answered before it could be read");
+        unread = DialogModule.FocusedDialog is { IsInitialized: true, IsInteractable: false, IsConfirmed: false, IsCanceled: false } dialog ? dialog : null;
     }
 
     /// <summary>True when the town or a stage blocks the input, but the block draws nothing.</summary>
