@@ -13,6 +13,9 @@ public class BackKeyModule : Module
     [SceneObject("UIRoot/RunwayCanvas/ScreenshotMode/DefaultMenu/ExitButton")] readonly RectTransform screenshotDefaultExitButtonTr = null!;
     [SceneObject("UIRoot/RunwayCanvas/ScreenshotMode/CutsceneMenu/ExitButton")] readonly RectTransform screenshotCutsceneExitButtonTr = null!;
 
+    /// <summary>The question whether to quit; null when it isn't asked.</summary>
+    BasicDialog? question;
+
     public class CloseDialogCall : MessageBase
     {
         public Dialog Dialog = null!;
@@ -34,6 +37,17 @@ public class BackKeyModule : Module
         && !TransitionManager.OnTransition && GameSystem.FindModule<TransitionModule>() is not { IsInTransit: true }
         && GameSystem.FindModule<AppStateModule>() is not { IsLeaving: true }
         && GameSystem.FindModule<InputBlockModule>() is not { IsBlocked: true };
+
+    bool IsMapOpen => rootTr.FindChildByName("WorldMap") is { Node.ActiveInHierarchy: true };
+
+    /// <summary>Takes back the question whether to quit when a screen opens that the player had chosen just before.</summary>
+    public override void Update()
+    {
+        if (question == null) return;
+        var isElsewhere = TransitionManager.OnTransition || bgmPlayerCanvasTr.Node.ActiveInHierarchy || costumeDialogCanvasTr.Node.ActiveInHierarchy
+            || runwayCanvasTr.Node.ActiveInHierarchy || IsMapOpen;
+        if (isElsewhere) question.Close();
+    }
 
     [Handler(KeyCode.Escape, ChoreScheme.SingleManaged)]
     IEnumerator Handler(InputModule.KeyDowned msg)
@@ -74,7 +88,7 @@ public class BackKeyModule : Module
         return !hasExit || Call(new ExitScreenshotModeCall());
     }
 
-    bool ProcessWorldMap() => rootTr.FindChildByName("WorldMap") is { Node.ActiveInHierarchy: true } && Call(new HideWorldMapCall());
+    bool ProcessWorldMap() => IsMapOpen && Call(new HideWorldMapCall());
 
     static bool Call(MessageBase call)
     {
@@ -83,9 +97,10 @@ public class BackKeyModule : Module
     }
 
     /// <summary>Asks whether to quit. Another Escape closes what lies on top, which is usually this question.</summary>
-    static IEnumerator AskToQuit()
+    IEnumerator AskToQuit()
     {
-        var question = BasicDialog.Show("", I18N.GetText("desc_gameEndDesc"), I18N.GetText("btn_yes"), I18N.GetText("btn_no"), DialogOptions.AutoClose);
+        yield return AtEnd.GiveBack(() => question = null);
+        question = BasicDialog.Show("", I18N.GetText("desc_gameEndDesc"), I18N.GetText("btn_yes"), I18N.GetText("btn_no"), DialogOptions.AutoClose);
         while (!question.IsConfirmed && !question.IsCanceled)
         {
             var answer = WaitFor.Messages();

@@ -14,7 +14,7 @@ sealed class Nevers
 
     bool playedScene, asked, chattedHidden, waitedUnseen, asksInFront, isArmedBehindMenu, hasMovedOn;
     float nextLookAtSaves;
-    string? forgotten;
+    string? forgotten, behindQuestion;
 
     /// <summary>The dialog that had the focus in the last frame, if it took no clicks yet and had no answer.</summary>
     Dialog? unread;
@@ -33,7 +33,10 @@ sealed class Nevers
 
         Tell(ref chattedHidden, IsAnybodyChatting() && AreAllHidden(), "A chat goes on while people are hidden");
         Tell(ref waitedUnseen, WaitsWithoutSign(), "The player waits without a sign");
-        Tell(ref asksInFront, asks && FindOpenScreen() != null, $"The question whether to leave lies over {FindOpenScreen()}");
+        // The question goes in the frame after the one in which a screen opens.
+        var openScreen = asks ? FindOpenScreen() : null;
+        Tell(ref asksInFront, openScreen != null && openScreen == behindQuestion, $"The question whether to leave lies over {openScreen}");
+        behindQuestion = openScreen;
         Tell(ref isArmedBehindMenu, IsArmedBehindMenu(), "A tool is armed behind the menu");
         Tell(ref hasMovedOn, TakesMovesInVain(), "The player moves, although the stage is decided");
         LookAtAnswers();
