@@ -17,12 +17,12 @@ public partial class InputBlockModule
     [Managed] Chore showBackgroundChore = null!, hideBackgroundChore = null!, updateMessageChore = null!;
     [Managed] Chore alignWaitingIconsChore = null!, alignMessageTextChore = null!, waitingAnimationChore = null!, hideWaitingChore = null!;
 
-    bool IsDark => background.Node.ActiveSelf;
+    bool IsSeen => background.Node.ActiveSelf || waitingIconsTr.Node.ActiveSelf;
 
     /// <summary>How far the background has faded in, from 0 to 1.</summary>
     float BackgroundLevel
     {
-        get => IsDark ? Math.Clamp(background.Color.a / backgroundAlpha, 0, 1) : 0;
+        get => background.Node.ActiveSelf ? Math.Clamp(background.Color.a / backgroundAlpha, 0, 1) : 0;
         set => background.Color = background.Color with { a = value * backgroundAlpha };
     }
 
@@ -65,7 +65,7 @@ public partial class InputBlockModule
 
     void SetBackground(bool shown)
     {
-        if (shown == (IsDark && !hideBackgroundChore.IsExecuting)) return;
+        if (shown == (background.Node.ActiveSelf && !hideBackgroundChore.IsExecuting)) return;
         (shown ? hideBackgroundChore : showBackgroundChore).Cancel();
         Restart(shown ? showBackgroundChore : hideBackgroundChore);
     }

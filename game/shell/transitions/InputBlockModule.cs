@@ -70,12 +70,12 @@ public partial class InputBlockModule : Module
     }
 
     /// <summary>
-    /// Blocks input for everything that waits for a server or another program. If that takes long, the screen darkens and the waiting icons
-    /// show, with message and button.
+    /// Blocks input at once for everything that waits for a server or another program. The screen darkens, and icons, message and button show,
+    /// only when that takes long.
     /// </summary>
     public static void BlockWaiting(string? message = null, string? button = null)
     {
-        if (instance is { IsDark: false }) instance.BlockUnseen(message, button);
+        if (instance is { IsSeen: false }) instance.BlockUnseen(message, button);
         else ShowWaiting(message, button);
     }
 

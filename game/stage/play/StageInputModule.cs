@@ -189,4 +189,5 @@ public partial class StageInputModule : Module
     [Handler] void Handler(ItemButton.Deactivaed msg) => Reset();
     [Handler] void Handler(ItemModule.Cancel msg) => Reset();
     [Handler] void Handler(Stage.ClearReserved msg) => IsEnabled = false;
+    [Handler] void Handler(Stage.Finished msg) => IsEnabled = false;
 }

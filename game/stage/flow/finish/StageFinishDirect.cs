@@ -74,7 +74,6 @@ public class StageFinishDirect : ResettableEntity, IBombSpawnable
         if (isFinishing) return;
         // Set first, as ending the stage makes the flow call this method again.
         isFinishing = true;
-        StageInputModule.IsEnabled = false;
         directorModule.VoiceMute = true;
         stage.ForceFinish();
         finishChore = Chore.Execute(DirectFinish, ifLost);

@@ -9,10 +9,10 @@ sealed class Nevers
     /// <summary>Buttons without handlers of their own: other code listens to every click, and knows theirs.</summary>
     static readonly string[] listeners = ["SeasonShop", "ChristmasOffer"];
 
-    /// <summary>Screens that Escape closes before it asks whether to leave.</summary>
+    /// <summary>Screens of the town that Escape closes before it asks whether to leave.</summary>
     static readonly string[] closedFirst = ["CustomDialogCanvas", "RunwayCanvas", "BGMPlayerCanvas", "2DRoot/WorldMap"];
 
-    bool playedScene, asked, chattedHidden, waitedUnseen, asksInFront, isArmedBehindMenu, hasMovedOn;
+    bool playedScene, asked, chattedHidden, waitedUnseen, asksInFront, isArmedBehindMenu, hasMovedOn, hasTownInStage;
     float nextLookAtSaves;
     string? forgotten, behindQuestion;
 
@@ -35,7 +35,7 @@ sealed class Nevers
         Tell(ref waitedUnseen, WaitsWithoutSign(), "The player waits without a sign");
         // The question goes in the frame after the one in which a screen opens.
         var openScreen = asks ? FindOpenScreen() : null;
-        Tell(ref asksInFront, openScreen != null && openScreen == behindQuestion, $"The question whether to leave lies over {openScreen}");
+        Tell(ref asksInFront, openScreen != null && openScreen == behindQuestion, "The question whether to leave lies over " + openScreen);
         behindQuestion = openScreen;
         Tell(ref isArmedBehindMenu, IsArmedBehindMenu(), "A tool is armed behind the menu");
         Tell(ref hasMovedOn, TakesMovesInVain(), "The player moves, although the stage is decided");
@@ -43,6 +43,8 @@ sealed class Nevers
 
         if (PlayClock.Now < nextLookAtSaves || SlowFrames.IsWatching) return;
         nextLookAtSaves = PlayClock.Now + SECONDS_BETWEEN_SAVES;
+        Tell(ref hasTownInStage, GameSystem.FindModule<AppStateModule>() is { CurrentState: AppStateModule.State.Stage } && closedFirst.Any(PlayTarget.Shows),
+            "A screen of the town lies over the stage");
         var found = SaveValues.FindForgotten();
         if (found != null && found == forgotten) EngineConsole.Error($"Nobody saves it: {found}");
         forgotten = found;
