@@ -31,7 +31,7 @@ public class BackKeyModule : Module
     public class HideWorldMapCall : MessageBase;
     public class ToggleStageMenuCall : MessageBase;
 
-    /// <summary>Whether Escape works now. It doesn't during scenes and tutorials, on the way to a stage, or while something covers the screen.</summary>
+    /// <summary>Whether Escape works now. It doesn't during scenes and tutorials, on a way that was chosen, or under a cover.</summary>
     public static bool IsBackKeyEnable() =>
         GameSystem.FindModule<TownCutscene>() is not { IsOnPlaying: true } && !TownTutorial.IsLeading()
         && !TransitionManager.OnTransition && GameSystem.FindModule<TransitionModule>() is not { IsInTransit: true }
@@ -40,13 +40,14 @@ public class BackKeyModule : Module
 
     bool IsMapOpen => rootTr.FindChildByName("WorldMap") is { Node.ActiveInHierarchy: true };
 
+    /// <summary>Whether something covers the town, or is about to.</summary>
+    bool IsTownCovered => TransitionManager.OnTransition || IsMapOpen || runwayCanvasTr.Node.ActiveInHierarchy
+        || costumeDialogCanvasTr.Node.ActiveInHierarchy || bgmPlayerCanvasTr.Node.ActiveInHierarchy;
+
     /// <summary>Takes back the question whether to quit when a screen opens that the player had chosen just before.</summary>
     public override void Update()
     {
-        if (question == null) return;
-        var isElsewhere = TransitionManager.OnTransition || bgmPlayerCanvasTr.Node.ActiveInHierarchy || costumeDialogCanvasTr.Node.ActiveInHierarchy
-            || runwayCanvasTr.Node.ActiveInHierarchy || IsMapOpen;
-        if (isElsewhere) question.Close();
+        if (question != null && IsTownCovered) question.Close();
     }
 
     [Handler(KeyCode.Escape, ChoreScheme.SingleManaged)]

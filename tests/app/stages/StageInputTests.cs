@@ -31,12 +31,14 @@ public sealed class StageInputTests : IDisposable
     [InlineData("down 4 4, up 4 4, down 6 4, up 6 4", "tap 4 4, tap 6 4")]
     [InlineData("down 4 4, up 4 4, down 5 4, wait, up 5 4", "tap 4 4, tap 5 4")]           // held too long for a swap
     [InlineData("down 4 4, up 4 4, down 0 0, up 0 0, down 5 4, up 5 4", "tap 4 4, tap 5 4")]   // beside the board
+    [InlineData("down 4 4, up 4 4, menu, down 5 4, up 5 4", "tap 4 4, tap 5 4")]           // closes the menu, and swaps nothing
     [InlineData("down 4 4, off, drag 5 4, up 5 4", "")]
     public void Mean(string fingers, string expected)
     {
         foreach (var step in fingers.Split(", "))
             if (step == "wait") running.Frames(60);
             else if (step == "off") StageInputModule.IsEnabled = false;
+            else if (step == "menu") new ItemModule.Cancel().Dispatch();
             else Touch(step.Split(' '));
         Assert.Equal(expected, string.Join(", ", gestures.Seen));
     }

@@ -22,6 +22,8 @@ sealed class Nevers
     /// <summary>The moves that were left when the stage was decided.</summary>
     int? movesLeft;
 
+    static AppStateModule.State? State => GameSystem.FindModule<AppStateModule>()?.CurrentState;
+
     /// <summary>Looks for such things; to be called in each frame.</summary>
     public void Look()
     {
@@ -43,8 +45,7 @@ sealed class Nevers
 
         if (PlayClock.Now < nextLookAtSaves || SlowFrames.IsWatching) return;
         nextLookAtSaves = PlayClock.Now + SECONDS_BETWEEN_SAVES;
-        Tell(ref hasTownInStage, GameSystem.FindModule<AppStateModule>() is { CurrentState: AppStateModule.State.Stage } && closedFirst.Any(PlayTarget.Shows),
-            "A screen of the town lies over the stage");
+        Tell(ref hasTownInStage, State == AppStateModule.State.Stage && closedFirst.Any(PlayTarget.Shows), "A screen of the town lies over the stage");
         var found = SaveValues.FindForgotten();
         if (found != null && found == forgotten) EngineConsole.Error($"Nobody saves it: {found}");
         forgotten = found;
@@ -64,7 +65,7 @@ sealed class Nevers
     }
 
     static string? FindOpenScreen() => TransitionManager.OnTransition ? "a curtain"
-        : GameSystem.FindModule<AppStateModule>() is { CurrentState: not AppStateModule.State.Town and var state } ? $"{state}"
+        : State != AppStateModule.State.Town ? $"{State}"
         : closedFirst.FirstOrDefault(PlayTarget.Shows);
 
     static bool IsArmedBehindMenu() => GameSystem.FindModule<ItemModule>() is { IsArmed: true }
@@ -73,17 +74,17 @@ sealed class Nevers
     /// <summary>Whether moves were used between the moment in which the last goal was sure to be reached and the celebration.</summary>
     bool TakesMovesInVain()
     {
-        var isDecided = EntitySystem.Get<Stage>() is { IsDecided: true, IsStageClearProcessing: false };
-        movesLeft = isDecided ? movesLeft ?? EntitySystem.Get<Stage>()!.RemainActionCount : null;
-        return isDecided && EntitySystem.Get<Stage>()!.RemainActionCount < movesLeft;
+        var left = EntitySystem.Get<Stage>() is { IsDecided: true, IsStageClearProcessing: false } stage ? stage.RemainActionCount : (int?)null;
+        movesLeft = left == null ? null : movesLeft ?? left;
+        return left < movesLeft;
     }
 
-    /// <summary>Tells of a dialog that was answered before it took clicks. One that closes by itself counts as closed, not as answered.</summary>
+    /// <summary>Tells of a dialog that was answered before it took clicks. One that code has closed counts as unanswered.</summary>
     void LookAtAnswers()
     {
         if (unread is { IsConfirmed: true } or { CancelType: DialogCancelType.Cancel or DialogCancelType.Background })
             EngineConsole.Error($"{unread} was answered before it could be read");
-        unread = DialogModule.FocusedDialog is { IsInitialized: true, IsInteractable: false, IsConfirmed: false, IsCanceled: false } dialog ? dialog : null;
+        unread = DialogModule.FocusedDialog is { IsInteractable: false, IsConfirmed: false, IsCanceled: false } dialog ? dialog : null;
     }
 
     /// <summary>True when the town or a stage blocks the input, but the block draws nothing.</summary>
