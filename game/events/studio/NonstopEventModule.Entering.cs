@@ -136,6 +136,7 @@ public partial class NonstopEventModule
 
         hostEffect = new();
         hostEffect.Setup();
+        yield return AtEnd.GiveBack(() => Smart.Cleanup(ref hostEffect));
         new UICharacterEffect.Show
         {
             ShowLeft = false,
@@ -153,7 +154,6 @@ public partial class NonstopEventModule
         new UICharacterEffect.Hide().Dispatch();
         yield return hidden;
         yield return dialog.WaitForClose();
-        Smart.Cleanup(ref hostEffect);
     }
 
     ChoreSignal? PlayCutscene(string id) => townCutscene.Play(id, isFirst: true, isLast: true, useSkipButton: false, useAutoPlayToggle: false);

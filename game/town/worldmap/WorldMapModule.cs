@@ -148,7 +148,7 @@ public partial class WorldMapModule : Module
         isTownHeld = isHeld;
         ShowMenus(!isHeld, changeEnable: true);
         new CharacterViewModule.SetCharactersStateCall { State = isHeld ? Character.State.Pause : Character.State.Idle }.Dispatch();
-        TownCanvasController.SetBlockStatus(isHeld);
+        TownCanvasController.SetBlocked(this, isHeld);
     }
 
     static void ShowMenus(bool isShown, bool changeEnable)

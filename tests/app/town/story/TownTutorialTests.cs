@@ -65,6 +65,22 @@ public class TownTutorialTests() : RunningStory(meetsTutorial: true)
         Assert.Equal((Kind.None, "free"), (GetCurrentKind(), StoryValues.Town()));
     }
 
+    [Theory]
+    [InlineData("NextAfter"), InlineData("FocusMenuChore"), InlineData("LetClicksThrough")]
+    public void A_step_that_fails_leaves_the_town_to_the_player(string routine)
+    {
+        QuestsLine.ClearQuestsUpTo("q011005");
+        SetAccount(stage: 12, stars: 0);
+        PlantedFailure.In(routine);
+        Arrive();
+        Game.Until(() => Chore.Advancing == null, "the failure");
+        Game.Problems.Expect(PlantedFailure.MESSAGE);
+        // The step after a delay still comes.
+        Game.Frames(2 * 60);
+        Game.Click("TownMenuCanvas/PlayStage");
+        Game.Until(() => RunningGame.Shows("StagePrepareDialog/OkButton"), "the dialog");
+    }
+
     [Fact]
     public void The_way_to_the_list_is_explained_once()
     {
