@@ -61,7 +61,7 @@ public sealed class StudioTests : RunningEvents
 
     [Theory]
     [InlineData("GainPhaseClearReward"), InlineData("Handle")]
-    public void The_photographer_leaves_though_the_gift_of_a_phase_or_his_way_out_has_failed(string routine)
+    public void The_photographer_leaves_and_the_next_phase_begins_though_the_gift_or_his_way_out_has_failed(string routine)
     {
         Announce(Row("season", NonstopEventDataManager.EVENT_TYPE));
         Arrive();
@@ -80,7 +80,7 @@ public sealed class StudioTests : RunningEvents
             return false;
         }, "waiting for the end of the phase");
         game.Problems.Expect(PlantedFailure.MESSAGE);
-        Assert.Equal(0, EntitySystem.Count<UICharacterEffect>());
+        Assert.Equal((0, 1, 0), (EntitySystem.Count<UICharacterEffect>(), progress.Phase, progress.Level));
     }
 
     [Fact]

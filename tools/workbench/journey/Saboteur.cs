@@ -4,21 +4,32 @@ using System.Reflection;
 namespace Workbench;
 
 /// <summary>
-/// What "--failures FILE" does to a journey: every routine of the game fails once as it goes on after a wait, and each time the player
-/// has to get on by what the game still offers. The file lists the routines that had their turn, also for later journeys.
+/// What "--failures FILE" does to a journey: every routine of the game fails once on each screen as it goes on after a wait, and each time
+/// the player has to get on by what the game still offers. The file lists the routines that had their turn, also for later journeys.
 /// </summary>
 sealed class Saboteur
 {
     const string FAILURE = "Planted: ";
 
+    /// <summary>One of so many routines fails. Otherwise only those that come first would, as the player has to get on before the next.</summary>
+    const int ODDS = 8;
+
     static readonly Dictionary<Type, FieldInfo?> stateFields = [];
 
     readonly string file;
     readonly HashSet<string> done;
+
+    /// <summary>The routines that were met since the player last got on, and needn't fail before that happens again.</summary>
+    readonly HashSet<string> spared = [];
     readonly JourneyPlayer player;
     readonly Random random;
     readonly int thread = Environment.CurrentManagedThreadId;
-    int lastSuccess;
+    int lastSuccess, lastFailure;
+
+    /// <summary>What the player has to deal with: a dialog, a step of the tutorial, or else the stage or the town.</summary>
+    static string Screen => DialogModule.FocusedDialog?.TemplateName ?? (TownTutorial.IsRunning() ? $"{TownTutorial.GetCurrentKind()}" : $"{RunningState}");
+
+    static AppStateModule.State? RunningState => GameSystem.FindModule<AppStateModule>()?.CurrentState;
 
     Saboteur(string file, JourneyPlayer player, Random random)
     {
@@ -35,10 +46,13 @@ sealed class Saboteur
 
     void Meet(IEnumerator routine)
     {
-        if (Environment.CurrentManagedThreadId != thread || player.Successes == lastSuccess || !IsGoingOn(routine) || random.Next(2) == 0) return;
-        var name = routine.GetType().ToString();
-        if (!done.Add(name)) return;
+        if (Environment.CurrentManagedThreadId != thread || player.Successes == lastFailure || !IsGoingOn(routine)) return;
+        if (player.Successes != lastSuccess) spared.Clear();
         lastSuccess = player.Successes;
+        var name = $"{routine.GetType()} at {Screen}";
+        if (done.Contains(name) || !spared.Add(name) || random.Next(ODDS) > 0) return;
+        done.Add(name);
+        lastFailure = lastSuccess;
         File.AppendAllText(file, name + "\n");
         Console.WriteLine(FAILURE + name);
         throw new InvalidOperationException(FAILURE + name);

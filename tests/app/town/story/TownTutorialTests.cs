@@ -66,8 +66,10 @@ public class TownTutorialTests() : RunningStory(meetsTutorial: true)
     }
 
     [Theory]
-    [InlineData("NextAfter"), InlineData("FocusMenuChore"), InlineData("LetClicksThrough")]
-    public void A_step_that_fails_leaves_the_town_to_the_player(string routine)
+    [InlineData("NextAfter", true)]
+    [InlineData("FocusMenuChore", false)]
+    [InlineData("LetClicksThrough", false)]
+    public void A_step_that_fails_leads_on_or_leaves_the_town_to_the_player(string routine, bool leadsOn)
     {
         QuestsLine.ClearQuestsUpTo("q011005");
         SetAccount(stage: 12, stars: 0);
@@ -75,8 +77,10 @@ public class TownTutorialTests() : RunningStory(meetsTutorial: true)
         Arrive();
         Game.Until(() => Chore.Advancing == null, "the failure");
         Game.Problems.Expect(PlantedFailure.MESSAGE);
-        // The step after a delay still comes.
         Game.Frames(2 * 60);
+        Assert.Equal(leadsOn, RunningGame.Shows("TransitionCanvas/Arrow"));
+        // Any press ends this step.
+        if (leadsOn) Game.Click("TownMenuCanvas/PlayStage");
         Game.Click("TownMenuCanvas/PlayStage");
         Game.Until(() => RunningGame.Shows("StagePrepareDialog/OkButton"), "the dialog");
     }

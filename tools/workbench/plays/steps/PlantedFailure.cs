@@ -1,6 +1,6 @@
 using System.Collections;
 
-namespace Tessaly.Tests;
+namespace Workbench;
 
 /// <summary>Lets a routine of the game fail once, when it goes on after its first wait.</summary>
 static class PlantedFailure
@@ -22,5 +22,16 @@ static class PlantedFailure
             }
             begun = routine;
         };
+    }
+
+    /// <summary>"fail PlayItemFly": the next routine of that name fails, to show who goes on. Its error doesn't make the play fail.</summary>
+    [PlayStep("fail")]
+    static PlayAction Fail(PlayLine line) => line.Rest.Length > 0 ? play => Fail(play, line.Rest) : throw line.Wants("the name of a method");
+
+    static IEnumerator Fail(PlayRunner play, string name)
+    {
+        play.Excuse($"{nameof(InvalidOperationException)}: {MESSAGE}", "InternalName: ");
+        In(name);
+        yield break;
     }
 }
