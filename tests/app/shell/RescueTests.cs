@@ -88,6 +88,20 @@ public sealed class RescueTests : RunningEvents
         }
     }
 
+    [Fact]
+    public void A_background_that_fails_to_appear_stays_with_its_dialog_and_goes_with_it()
+    {
+        PlantedFailure.In("BackgroundIn");
+        var dialog = BasicDialog.Show("?", "OK", DialogOptions.AutoClose);
+        game.Until(() => dialog.IsOpened && Chore.Advancing == null, "waiting for the dialog");
+        game.Problems.Expect(PlantedFailure.MESSAGE);
+        game.Frames(60);
+        // Some dialogs have no button, and close at a click beside them.
+        Assert.True(RunningGame.Shows("BackgroundDialog/Image"));
+        game.Click("BasicDialog/OkButton");
+        AssertTownIsFree();
+    }
+
     /// <summary>A dialog whose opening animation fails.</summary>
     sealed class HalfDialog : BasicDialog
     {
