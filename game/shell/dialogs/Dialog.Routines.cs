@@ -21,7 +21,7 @@ public abstract partial class Dialog
             Notify(openedMsg);
         }
         // What failed to open may lack the buttons that close it. A background has none, and its dialog may need the clicks on it.
-        if (inMovement.HasFailed && this is not BackgroundDialog) yield return Exitable.Action(Close);
+        if (inMovement.HasFailed && !HasOption(DialogOptions.Unfocusable)) yield return Exitable.Action(Close);
     }
 
     IEnumerator OutAnimationChore()
