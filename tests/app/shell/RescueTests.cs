@@ -51,14 +51,33 @@ public sealed class RescueTests : RunningEvents
         game.Problems.Expect(PlantedFailure.MESSAGE);
     }
 
-    [Fact]
-    public void A_world_map_that_fails_while_it_opens_closes()
+    [Theory]
+    [InlineData(true), InlineData(false)]
+    public void A_world_map_that_fails_while_it_opens_or_closes_can_be_left(bool isOpening)
     {
-        PlantedFailure.In("Fly");
+        if (isOpening) PlantedFailure.In("Fly");
         Module<WorldMapModule>().Open();
+        game.Frames(90);
+        if (!isOpening) PlantedFailure.In("Fly");
+        game.Press(KeyCode.Escape);
         game.Until(() => Chore.Advancing == null, "waiting for the failure");
         game.Until(() => !Module<WorldMapModule>().IsWorldMapOpened(), "waiting for the town");
         AssertTownIsFree();
+        game.Problems.Expect(PlantedFailure.MESSAGE);
+    }
+
+    /// <summary>Otherwise they would be gone until the next visit.</summary>
+    [Theory]
+    [InlineData("UpdateHiding"), InlineData("UpdateShowing")]
+    public void Buttons_and_counters_that_fail_while_they_move_come_back(string routine)
+    {
+        PlantedFailure.In(routine);
+        TownHud.SetVisible("away", isVisible: false);
+        game.Frames(60);
+        TownHud.SetVisible("away", isVisible: true);
+        game.Until(() => Chore.Advancing == null, "waiting for the failure");
+        AssertTownIsFree();
+        Assert.Equal("free", StoryValues.Town());
         game.Problems.Expect(PlantedFailure.MESSAGE);
     }
 

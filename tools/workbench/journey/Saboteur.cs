@@ -14,6 +14,9 @@ sealed class Saboteur
     /// <summary>One of so many routines fails. Otherwise only those that come first would, as the player has to get on before the next.</summary>
     const int ODDS = 8;
 
+    /// <summary>What all screens stand on. Its routines fail only once.</summary>
+    static readonly Type[] ground = [typeof(Dialog), typeof(DialogEx), typeof(DialogAnimation), typeof(TransitionManager), typeof(TransitionModule)];
+
     static readonly Dictionary<Type, FieldInfo?> stateFields = [];
 
     readonly string file;
@@ -49,7 +52,8 @@ sealed class Saboteur
         if (Environment.CurrentManagedThreadId != thread || player.Successes == lastFailure || !IsGoingOn(routine)) return;
         if (player.Successes != lastSuccess) spared.Clear();
         lastSuccess = player.Successes;
-        var name = $"{routine.GetType()} at {Screen}";
+        var type = routine.GetType();
+        var name = ground.Contains(type.DeclaringType) ? $"{type}" : $"{type} at {Screen}";
         if (done.Contains(name) || !spared.Add(name) || random.Next(ODDS) > 0) return;
         done.Add(name);
         lastFailure = lastSuccess;

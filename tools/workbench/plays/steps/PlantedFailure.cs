@@ -10,17 +10,13 @@ static class PlantedFailure
     /// <param name="name">The name of the method, in whatever class.</param>
     public static void In(string name)
     {
-        IEnumerator? begun = null;
+        HashSet<IEnumerator> begun = [];
         Chore.Advancing = routine =>
         {
-            if (!routine.GetType().Name.StartsWith($"<{name}>", StringComparison.Ordinal)) return;
             // What is left for the routine's end is no wait.
-            if (begun == routine && routine.Current is not AtEndInstruction)
-            {
-                Chore.Advancing = null;
-                throw new InvalidOperationException(MESSAGE);
-            }
-            begun = routine;
+            if (!routine.GetType().Name.StartsWith($"<{name}>", StringComparison.Ordinal) || begun.Add(routine) || routine.Current is AtEndInstruction) return;
+            Chore.Advancing = null;
+            throw new InvalidOperationException(MESSAGE);
         };
     }
 
