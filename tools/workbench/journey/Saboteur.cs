@@ -9,10 +9,13 @@ namespace Workbench;
 /// </summary>
 sealed class Saboteur
 {
-    const string FAILURE = "Planted: ";
+    const string FAILURE = "Planted: ", PLACE = " at ";
 
-    /// <summary>One of so many routines fails. Otherwise only those that come first would, as the player has to get on before the next.</summary>
-    const int ODDS = 8;
+    /// <summary>
+    /// A routine fails at one of so many chances, and more seldom with each screen where it has failed before. Otherwise what runs everywhere
+    /// would leave no turn to what is rare, as the player has to get on after each failure.
+    /// </summary>
+    const int ODDS = 3;
 
     /// <summary>What all screens stand on. Its routines fail only once.</summary>
     static readonly Type[] ground = [typeof(Dialog), typeof(DialogEx), typeof(DialogAnimation), typeof(TransitionManager), typeof(TransitionModule)];
@@ -21,6 +24,7 @@ sealed class Saboteur
 
     readonly string file;
     readonly HashSet<string> done;
+    readonly Dictionary<string, int> screens;
 
     /// <summary>The routines that were met since the player last got on, and needn't fail before that happens again.</summary>
     readonly HashSet<string> spared = [];
@@ -38,6 +42,7 @@ sealed class Saboteur
     {
         (this.file, this.player, this.random) = (file, player, random);
         done = File.Exists(file) ? [.. File.ReadAllLines(file)] : [];
+        screens = done.CountBy(name => name.Split(PLACE)[0]).ToDictionary();
     }
 
     public static void Join(string file, PlayRunner play, JourneyPlayer player, Random random)
@@ -53,9 +58,11 @@ sealed class Saboteur
         if (player.Successes != lastSuccess) spared.Clear();
         lastSuccess = player.Successes;
         var type = routine.GetType();
-        var name = ground.Contains(type.DeclaringType) ? $"{type}" : $"{type} at {Screen}";
-        if (done.Contains(name) || !spared.Add(name) || random.Next(ODDS) > 0) return;
+        var name = ground.Contains(type.DeclaringType) ? $"{type}" : $"{type}{PLACE}{Screen}";
+        var failures = screens.GetValueOrDefault($"{type}");
+        if (done.Contains(name) || !spared.Add(name) || random.Next(ODDS * (1 + failures)) > 0) return;
         done.Add(name);
+        screens[$"{type}"] = failures + 1;
         lastFailure = lastSuccess;
         File.AppendAllText(file, name + "\n");
         Console.WriteLine(FAILURE + name);
