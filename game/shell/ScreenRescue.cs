@@ -34,6 +34,7 @@ public class ScreenRescue : Module
         if (Present is var present && present != obstacle) (obstacle, since) = (present, Time.UnscaledNow);
         if (Time.UnscaledNow - since < SecondsOf(obstacle)) return;
         since = Time.UnscaledNow;
+        if (obstacle != Obstacle.Nothing) EngineConsole.Info($"Rescue: {obstacle}");
         if (obstacle == Obstacle.Nothing) isNeeded = false;
         else if (obstacle == Obstacle.Curtain) TransitionManager.TransitionOff();
         else if (obstacle == Obstacle.Block) InputBlockModule.Allow(applyInstantly: true);

@@ -24,7 +24,9 @@ public partial class UICharacterEffect : ResettableEntity
     [Managed] Chore? slide;
     CompositeRigCharacter? leftCharacter, rightCharacter;
     int characterSortingOrder;
-    bool isShown, isTweening;
+
+    bool IsShown => (leftCharacter ?? rightCharacter) != null;
+    bool IsSliding => slide is { IsExecuting: true };
 
     public Vector3 GetLeftChracterBonePosition(string slotName) => leftCharacter?.GetBonePosition(slotName) ?? Vector3.Zero;
     public Vector3 GetRightChracterBonePosition(string slotName) => rightCharacter?.GetBonePosition(slotName) ?? Vector3.Zero;
@@ -44,7 +46,7 @@ public partial class UICharacterEffect : ResettableEntity
         tr.SetActive(true);
         (tr.AnchorMin, tr.AnchorMax) = (Vector2.Zero, Vector2.One);
         tr.SizeDelta = tr.AnchoredPosition = Vector2.Zero;
-        (characterSortingOrder, isShown, isTweening) = (DEFAULT_CHARACTER_SORTING_ORDER, false, false);
+        characterSortingOrder = DEFAULT_CHARACTER_SORTING_ORDER;
         return true;
     }
 
@@ -84,7 +86,7 @@ public partial class UICharacterEffect : ResettableEntity
     IEnumerator Handle(Show msg)
     {
         yield return AtEnd.GoOn(() => new Shown().Dispatch());
-        if (!isTweening && !isShown)
+        if (!IsShown && !IsSliding)
         {
             characterSortingOrder = msg.SortingOrder;
             var slides = new List<TweenAnimation.Data>();
@@ -101,8 +103,7 @@ public partial class UICharacterEffect : ResettableEntity
                 slides.Add(Slide(rightCharacterTr, rightCharacterTr.Rect.width, 0, Easing.BackOut));
             }
             PlayCharacterAnimation(msg.LeftAnimation, msg.RightAnimation, msg.LeftAnimationLoop, msg.RightAnimationLoop);
-            isShown = true;
-            yield return PlaySlides(slides);
+            yield return Play(slides);
         }
 
         static bool IsPresent(string characterId, bool isForced) => isForced ? characterId.Length > 0 : StoryStorage.CheckCharacterUnlocked(characterId);
@@ -113,22 +114,17 @@ public partial class UICharacterEffect : ResettableEntity
     IEnumerator Handle(Hide msg)
     {
         var isInstant = msg.Instant;
-        if (isTweening) yield return WaitFor.Condition(() => !isTweening);
-        if (isShown)
+        yield return AtEnd.GoOn(() =>
         {
-            isShown = false;
-            var (left, right) = (-leftCharacterTr.Rect.width, rightCharacterTr.Rect.width);
-            if (!isInstant)
-            {
-                var slides = new List<TweenAnimation.Data>();
-                if (leftCharacter != null) slides.Add(Slide(leftCharacterTr, leftCharacterTr.AnchoredPosition.X, left, Easing.BackIn));
-                if (rightCharacter != null) slides.Add(Slide(rightCharacterTr, rightCharacterTr.AnchoredPosition.X, right, Easing.BackIn));
-                yield return PlaySlides(slides);
-            }
-            (leftCharacterTr.AnchoredPosition, rightCharacterTr.AnchoredPosition) = (new(left, 0), new(right, 0));
             CleanupCharacters();
-        }
-        new Hidden().Dispatch();
+            new Hidden().Dispatch();
+        });
+        if (IsSliding) yield return WaitFor.Chore(slide!);
+        if (isInstant) yield break;
+        var slides = new List<TweenAnimation.Data>();
+        if (leftCharacter != null) slides.Add(Slide(leftCharacterTr, leftCharacterTr.AnchoredPosition.X, -leftCharacterTr.Rect.width, Easing.BackIn));
+        if (rightCharacter != null) slides.Add(Slide(rightCharacterTr, rightCharacterTr.AnchoredPosition.X, rightCharacterTr.Rect.width, Easing.BackIn));
+        yield return Play(slides);
     }
 
     [Handler]
@@ -147,13 +143,7 @@ public partial class UICharacterEffect : ResettableEntity
         if (msg.Dialog is CoinShopDialog) SetSortingOrder(characterSortingOrder);
     }
 
-    IEnumerator PlaySlides(List<TweenAnimation.Data> slides)
-    {
-        isTweening = true;
-        slide = TweenAnimation.CreateChore(slides);
-        yield return WaitFor.Chore(slide);
-        isTweening = false;
-    }
+    ChoreSignal Play(List<TweenAnimation.Data> slides) => WaitFor.Chore(slide = TweenAnimation.CreateChore(slides));
 
     void SetSortingOrder(int order)
     {

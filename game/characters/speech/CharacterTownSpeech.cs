@@ -139,14 +139,13 @@ public class CharacterTownSpeech : CharacterBubble
         return speaker.CheckBoundsContainsRect(new(((min + max) / 2) with { Z = 0 }, max - min), allowOnePoint: true);
     }
 
-    // This routine isn't managed, because it must give the camera back even when the speaker leaves meanwhile.
-    [Handler("TownCanvas/TownBubble", ChoreScheme.Single)]
+    [Handler("TownCanvas/TownBubble", ChoreScheme.SingleManaged)]
     IEnumerator Handler(InputAssistant.Clicked msg)
     {
         if (msg.SceneNode != bubble.Node || character == null || IsSpeakerInSight(character)) yield break;
         TownCameraController.SetCameraMode(TownCameraController.State.Focus);
+        yield return AtEnd.GiveBack(TownCameraController.EndFocus);
         TownCameraController.FocusCharacter(character.CharacterId, Camera2D.OrthographicSize, Vector3.UnitY, FOCUS_DURATION);
         yield return WaitFor.Seconds(FOCUS_HOLD);
-        TownCameraController.EndFocus();
     }
 }

@@ -63,18 +63,12 @@ public class RunwayMileage : Module
         return true;
     }
 
-    /// <summary>Shows the help and waits until it is closed. The town is unblocked even if the caller stops waiting.</summary>
+    /// <summary>Shows the help and waits until it is closed.</summary>
     public IEnumerator ShowTipDialog()
     {
-        yield return WaitFor.Chore(Chore.Execute(Show));
-
-        static IEnumerator Show()
-        {
-            TownCanvasController.SetBlockStatus(true);
-            var options = DialogOptions.AutoCloseChildDialog | DialogOptions.CancelWhenTouchOutside;
-            yield return ImageTemplateDialog.Show("UI/RunwayTicketDescDialog", options).WaitForClose();
-            TownCanvasController.SetBlockStatus(false);
-        }
+        yield return TownCanvasController.Block();
+        var options = DialogOptions.AutoCloseChildDialog | DialogOptions.CancelWhenTouchOutside;
+        yield return ImageTemplateDialog.Show("UI/RunwayTicketDescDialog", options).WaitForClose();
     }
 
     public override void OnRegistered()

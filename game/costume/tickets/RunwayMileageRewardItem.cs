@@ -60,7 +60,7 @@ public class RunwayMileageRewardItem : PoolableEntity<Transform, int>
         return true;
     }
 
-    protected override void OnCleanup() => input.Release();
+    protected override void OnCleanup() { }
 
     void SetWrapped(bool isWrapped)
     {
@@ -112,6 +112,7 @@ public class RunwayMileageRewardItem : PoolableEntity<Transform, int>
     IEnumerator Claim()
     {
         input.Take();
+        yield return AtEnd.GiveBack(input.Release);
         SetWiggling(false);
         SoundModule.PlaySound("QuestStarFlyEnd");
         yield return TweenAnimation.Over(LIFT_SECONDS, Easing.CircOut, LiftCover);
@@ -121,7 +122,6 @@ public class RunwayMileageRewardItem : PoolableEntity<Transform, int>
         completeTr.SetActive(true);
         SoundModule.PlaySound("EpisodeClear", delay: 0.05f);
         yield return TweenAnimation.Over(STAMP_SECONDS, Easing.BounceOut, way => completeTr.LocalScale = new(1 + (1 - way) * SWELL));
-        input.Release();
     }
 
     [Handler("./Reward", ChoreScheme.SingleManaged)]

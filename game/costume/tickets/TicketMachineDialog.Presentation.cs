@@ -50,6 +50,12 @@ public partial class TicketMachineDialog
 
     IEnumerator Present()
     {
+        // Meanwhile, the foreground covers the way out.
+        yield return AtEnd.GoOn(() =>
+        {
+            ReleasePresentation();
+            ResetPresentation();
+        });
         Find("Foreground").SetActive(true);
         Meanwhile(TweenAnimation.Over(UI_ANIMATION_DURATION, rate => PlaceMenu(1 - rate)));
         PlayBubble(HideBubble());
@@ -73,8 +79,6 @@ public partial class TicketMachineDialog
         Pose(CharacterAnimation.AnimType.Standing);
         yield return TweenAnimation.Over(UI_ANIMATION_DURATION, Easing.BackOut, PlaceMenu);
         yield return ShowBubble(delay: 0);
-        Find("Foreground").SetActive(false);
-        ReleasePresentation();
     }
 
     IEnumerator RunMachine()

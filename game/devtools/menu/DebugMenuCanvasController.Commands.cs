@@ -30,6 +30,7 @@ public partial class DebugMenuCanvasController
     IEnumerator InitializeGame()
     {
         InputBlockModule.BlockWaiting("초기화하고 있습니다!");
+        yield return AtEnd.GiveBack(() => InputBlockModule.Allow(applyInstantly: false));
         StorageModule.MakeDefault<BasicStorage>();
         StorageModule.MakeDefault<CostumeStorage>();
         StorageModule.MakeDefault<StoryStorage>();
@@ -41,7 +42,6 @@ public partial class DebugMenuCanvasController
         yield return WaitFor.Reply(reset);
         if (reset.Success) yield return StartOver();
         else LogSystem.Error("초기화에 실패하였습니다.");
-        InputBlockModule.Allow(applyInstantly: false);
     }
 
     IEnumerator StartOver()

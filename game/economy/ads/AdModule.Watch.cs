@@ -53,20 +53,28 @@ public partial class AdModule
         isEarned = true;
         if (unit.Reward is not { } reward) yield break;
         var dialog = AdRewardDialog.Show(unit.Kind, reward, visibleWatchMore: unit.IsActive() && unit.IsAvailable());
+        yield return HandOver(dialog, reward.Kind);
+        yield return dialog.WaitForClose();
+
+        if (dialog.ConfirmType != DialogConfirmType.Other) yield break;
+        isEarned = false;
+        yield return Exit.AndContinue(Watch(unit));
+    }
+
+    /// <summary>Lets the reward fly to its counter, which comes in front for that, when the player has answered the dialog.</summary>
+    IEnumerator HandOver(AdRewardDialog dialog, AdRewardKind reward)
+    {
+        yield return AtEnd.GoOn(() =>
+        {
+            new PlayerStatus.ChangerOrderLayer { IsLayerOverDialog = false }.Dispatch();
+            SetTrackMode(reward, isTrackMode: true);
+            dialog.Close();
+        });
         yield return dialog.WaitForOpening();
         new PlayerStatus.ChangerOrderLayer { IsLayerOverDialog = true }.Dispatch();
         yield return dialog.WaitForInput();
-        var watchesAgain = dialog.ConfirmType == DialogConfirmType.Other;
         dialog.Hide();
         yield return FlyToStatusBar(dialog.RewardIcon);
-        new PlayerStatus.ChangerOrderLayer { IsLayerOverDialog = false }.Dispatch();
-        SetTrackMode(reward.Kind, isTrackMode: true);
-        dialog.Close();
-        yield return dialog.WaitForClose();
-
-        if (!watchesAgain) yield break;
-        isEarned = false;
-        yield return Exit.AndContinue(Watch(unit));
     }
 
     /// <summary>Freezes the reward's counter, or lets it follow the balance again once the reward has flown to it.</summary>

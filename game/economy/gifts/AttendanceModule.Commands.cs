@@ -45,9 +45,7 @@ public partial class AttendanceModule
 
     static IEnumerator Change(DevSetAttendanceTimeReq request, string toast)
     {
-        InputBlockModule.BlockWaiting("변경중...");
-        yield return WaitFor.Reply(request);
-        InputBlockModule.Allow(applyInstantly: false);
+        yield return InputBlockingChore.Ask(request);
         if (request.Success) NotificationModule.ShowMessage(toast);
         else yield return BasicDialog.Wait("실패", OK, DialogOptions.AutoClose);
     }

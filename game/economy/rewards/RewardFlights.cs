@@ -58,10 +58,10 @@ sealed class RewardFlights : ResettableEntity<List<ItemFlyData>, float>
 
     IEnumerator EndAfterLanding(float endDelay)
     {
+        yield return AtEnd.GoOn(Cleanup);
         do yield return WaitFor.Update();
         while (flights.Exists(flight => flight.IsExecuting));
         if (endDelay > 0) yield return WaitFor.GameSeconds(endDelay);
-        yield return Exitable.Action(Cleanup);
     }
 
     static Chore Launch(ItemFlyData icon)

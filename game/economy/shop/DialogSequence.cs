@@ -68,7 +68,16 @@ public static partial class DialogSequence
         }
     }
 
-    static ChoreSignal ToItsEnd(IEnumerator sequence) => WaitFor.Chore(Chore.Create(sequence));
+    static ChoreSignal ToItsEnd(IEnumerator sequence)
+    {
+        var chore = Chore.Create(sequence);
+        chore.WhenFailed(() =>
+        {
+            LowerStatusBar();
+            InputBlockModule.Allow(applyInstantly: false);
+        });
+        return WaitFor.Chore(chore);
+    }
 
     /// <summary>Makes sure that the player is logged in. On success, input stays blocked until the next step allows it.</summary>
     static ChoreReturnEnumerator<bool> CheckLogin() => ConnectionModule.WaitForLoginReturn(allowInputIfSuccess: false);

@@ -51,15 +51,8 @@ public abstract class BalanceStatus(ServerItemType itemType) : StatusEntity
     /// <summary>Shows what a currency is good for. Meanwhile, the town takes no input.</summary>
     protected static IEnumerator Explain([Names(NameKind.Template)] string templateName, DialogOptions options)
     {
-        // This is a chore of its own, so that the town takes input again even if the caller is cancelled.
-        yield return Chore.Create(Show());
-
-        IEnumerator Show()
-        {
-            TownCanvasController.SetBlockStatus(status: true);
-            yield return ImageTemplateDialog.Show(templateName, options).WaitForClose();
-            TownCanvasController.SetBlockStatus(status: false);
-        }
+        yield return TownCanvasController.Block();
+        yield return ImageTemplateDialog.Show(templateName, options).WaitForClose();
     }
 
     [Handler]

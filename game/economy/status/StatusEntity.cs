@@ -177,6 +177,7 @@ public abstract class StatusEntity : ResettableEntity
     IEnumerator PopAnimation(float peak)
     {
         const float HALF = POP_DURATION / 2;
+        yield return AtEnd.GoOn(() => Fsm.SwitchTo(State.Show));
         for (var time = 0f; time < POP_DURATION;)
         {
             time += Time.Delta;
@@ -186,7 +187,6 @@ public abstract class StatusEntity : ResettableEntity
             RectTr.LocalScale = new(float.Lerp(1, peak, Easing.CubicOut(EngineMath.PingPong(Math.Min(time / POP_DURATION, 1), 0.5f))));
             yield return WaitFor.Update();
         }
-        Fsm.SwitchTo(State.Show);
     }
 
     IEnumerator ButtonChore()
@@ -213,9 +213,12 @@ public abstract class StatusEntity : ResettableEntity
     [FSM(State.Hiding)]
     IEnumerator UpdateHiding(Updating msg)
     {
+        yield return AtEnd.GoOn(() =>
+        {
+            RectTr.SetActive(false);
+            Fsm.SwitchTo(State.Hide);
+        });
         yield return Slide(SHOW_Y, HIDE_Y, HIDE_DURATION, Easing.Linear);
-        RectTr.SetActive(false);
-        Fsm.SwitchTo(State.Hide);
     }
 
     [FSM(State.Hiding)] void EndHiding(EndState msg) => OnChangeVisible();
@@ -225,8 +228,8 @@ public abstract class StatusEntity : ResettableEntity
     IEnumerator UpdateShowing(Updating msg)
     {
         RectTr.SetActive(true);
+        yield return AtEnd.GoOn(() => Fsm.SwitchTo(State.Show));
         yield return Slide(HIDE_Y, SHOW_Y, SHOW_DURATION, Easing.BackOut);
-        Fsm.SwitchTo(State.Show);
     }
 
     [FSM(State.Show)]

@@ -10,7 +10,6 @@ public partial class HalloweenEventDialogV2 : Dialog
     [Managed] Chore? upateChore, stockChore, errand;
 
     ListViewSeasonShopItem listViewSeasonShopItem = null!;
-    bool isTipShown;
 
     public override string TemplateName => "UI/HalloweenEventDialog_V2";
 
@@ -35,13 +34,6 @@ public partial class HalloweenEventDialogV2 : Dialog
         upateChore = Chore.Execute(UpdateChore);
         stockChore = Chore.Execute(FetchThumbnails);
         return true;
-    }
-
-    protected override void OnCleanup()
-    {
-        if (isTipShown) TownCanvasController.SetBlockStatus(false);
-        isTipShown = false;
-        base.OnCleanup();
     }
 
     protected override IEnumerator InAnimation()
@@ -126,9 +118,8 @@ public partial class HalloweenEventDialogV2 : Dialog
 
     IEnumerator ShowTipDialog()
     {
-        TownCanvasController.SetBlockStatus(isTipShown = true);
+        yield return TownCanvasController.Block();
         yield return ImageTemplateDialog.Show("UI/SeasonDescDialog", EventNotices.INFO_OPTIONS).WaitForClose();
-        TownCanvasController.SetBlockStatus(isTipShown = false);
     }
 
     IEnumerator Buy(LimitedCostumeModule.ItemInfo bundle)

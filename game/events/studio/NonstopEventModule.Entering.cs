@@ -99,22 +99,24 @@ public partial class NonstopEventModule
         var progress = dataManager.CurrentProgress;
         var (phase, level, isCleared) = (progress.Phase, progress.Level, progress.IsStageCleared);
         if (!isCleared && !progress.IsStageFailed) yield break;
-        if (isCleared)
+        yield return AtEnd.GoOn(() =>
         {
-            yield return Celebrate(phase, dataManager.IsLastLevel(), dataManager.IsLastPhase());
-            dataManager.SetNextLevel();
-        }
-        else
-        {
-            if (level > 0)
+            if (isCleared)
             {
-                yield return PlayCutscene(STAGE_FAIL_CUTSCENE_NAME);
-                yield return ShowUpdateProgressAnimation(ProgressUIType.Film, keepMenuShown: true);
+                // Paid already, unless the celebration has failed before its gift.
+                dataManager.GainEventReward(phase);
+                dataManager.SetNextLevel();
             }
-            dataManager.ResetLevel();
+            else dataManager.ResetLevel();
+            syncReportModule.ReportPhotoStudioPlayed(progress.Group, phase, progress.Phase, level, progress.Level, isCleared);
+            ShowProgress();
+        });
+        if (isCleared) yield return Celebrate(phase, dataManager.IsLastLevel(), dataManager.IsLastPhase());
+        else if (level > 0)
+        {
+            yield return PlayCutscene(STAGE_FAIL_CUTSCENE_NAME);
+            yield return ShowUpdateProgressAnimation(ProgressUIType.Film, keepMenuShown: true);
         }
-        syncReportModule.ReportPhotoStudioPlayed(progress.Group, phase, progress.Phase, level, progress.Level, isCleared);
-        ShowProgress();
     }
 
     IEnumerator Celebrate(int phase, bool isLastLevel, bool isLastPhase)
@@ -136,6 +138,7 @@ public partial class NonstopEventModule
 
         hostEffect = new();
         hostEffect.Setup();
+        yield return AtEnd.GiveBack(() => Smart.Cleanup(ref hostEffect));
         new UICharacterEffect.Show
         {
             ShowLeft = false,
@@ -153,7 +156,6 @@ public partial class NonstopEventModule
         new UICharacterEffect.Hide().Dispatch();
         yield return hidden;
         yield return dialog.WaitForClose();
-        Smart.Cleanup(ref hostEffect);
     }
 
     ChoreSignal? PlayCutscene(string id) => townCutscene.Play(id, isFirst: true, isLast: true, useSkipButton: false, useAutoPlayToggle: false);

@@ -91,9 +91,8 @@ public partial class NonstopEventModule : Module
     /// <param name="backToLastRegion">Whether to return to the last region instead of the home region.</param>
     public IEnumerator ExitFromEventRegion(bool keepExternalState, bool backToLastRegion)
     {
-        if (!keepExternalState) SetMenuAndStatusVisible(visible: false, instantApply: false);
+        if (!keepExternalState) yield return HideMenuAndStatus(instantApply: false);
         yield return TravelTo(backToLastRegion ? lastRegionId : TownModule.DEFAULT_REGION_ID, focusDefaultCharacter: true);
-        if (!keepExternalState) SetMenuAndStatusVisible(visible: true, instantApply: false);
     }
 
     /// <summary>Announces a season. If the player accepts the invitation, this lasts until the welcome in the studio is over.</summary>
@@ -113,14 +112,12 @@ public partial class NonstopEventModule : Module
     /// <summary>Tells the player that a season has ended, and brings them home if they are in the studio.</summary>
     public IEnumerator NoticeEventEnd(string id, bool menuHideInstantly)
     {
-        var hidesMenus = !townPopupSequenceModule.IsSequenceRunning();
-        if (hidesMenus) SetMenuAndStatusVisible(visible: false, menuHideInstantly);
+        if (!townPopupSequenceModule.IsSequenceRunning()) yield return HideMenuAndStatus(menuHideInstantly);
         var missed = dataManager.GainMissedReward(id);
         yield return ShowNoticeDialog(PhotoStudioInfoDialog.DialogType.End, id).WaitForClose();
         dataManager.SetEndNoticeShown(id);
         if (missed != null) yield return ShowReward(missed).WaitForClose();
         if (IsInStudio) yield return ExitFromEventRegion(keepExternalState: true, backToLastRegion: false);
-        if (hidesMenus) SetMenuAndStatusVisible(visible: true, instantApply: false);
     }
 
     /// <summary>Handles a click in the studio: runs the routine while there are stages to play, or tells that the season is over.</summary>
@@ -130,9 +127,16 @@ public partial class NonstopEventModule : Module
         else if (IsEventPlayable()) yield return whilePlayable();
     }
 
+    /// <summary>Hides menu and status bar, and blocks the map, until the end of the routine that yields this.</summary>
+    static ChoreInstruction HideMenuAndStatus(bool instantApply)
+    {
+        SetMenuAndStatusVisible(visible: false, instantApply);
+        return AtEnd.GiveBack(() => SetMenuAndStatusVisible(visible: true, instantApply: false));
+    }
+
     static void SetMenuAndStatusVisible(bool visible, bool instantApply)
     {
-        TownCanvasController.SetBlockStatus(!visible);
+        TownCanvasController.SetBlocked(TAG, !visible);
         new PlayerStatus.SetVisibleCall { Tag = TAG, IsInstant = instantApply, VisibleStatus = visible ? StatusType.All : StatusType.None }.Dispatch();
         new TownMenu.SetVisibleCall { Tag = TAG, IsInstant = instantApply, ChangeEnable = true, VisibleStatus = visible ? MenuType.All : MenuType.None }
             .Dispatch();

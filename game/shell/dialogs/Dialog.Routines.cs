@@ -20,8 +20,8 @@ public abstract partial class Dialog
             IsOpened = true;
             Notify(openedMsg);
         }
-        // What failed to open may lack the buttons that close it.
-        if (inMovement.HasFailed) yield return Exitable.Action(Close);
+        // What failed to open may lack the buttons that close it. A background has none, and its dialog may need the clicks on it.
+        if (inMovement.HasFailed && !HasOption(DialogOptions.Unfocusable)) yield return Exitable.Action(Close);
     }
 
     IEnumerator OutAnimationChore()

@@ -136,17 +136,20 @@ public abstract class MenuEntity : ResettableEntity
     [FSM(State.Hiding)]
     IEnumerator UpdateHiding(Updating msg)
     {
+        yield return AtEnd.GoOn(() =>
+        {
+            RectTr.SetActive(false);
+            Fsm.SwitchTo(State.Hide);
+        });
         yield return HideAnimation();
-        RectTr.SetActive(false);
-        Fsm.SwitchTo(State.Hide);
     }
 
     [FSM(State.Showing)]
     IEnumerator UpdateShowing(Updating msg)
     {
         RectTr.SetActive(true);
+        yield return AtEnd.GoOn(() => Fsm.SwitchTo(State.Show));
         yield return ShowAnimation();
-        Fsm.SwitchTo(State.Show);
     }
 
     [FSM(State.Show)]

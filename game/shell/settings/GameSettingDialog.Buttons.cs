@@ -94,8 +94,8 @@ public partial class GameSettingDialog
         if (IsMoving) yield break;
         SoundModule.PlaySound("ButtonClick");
         SetLinkable(false);
+        yield return AtEnd.GoOn(UpdateButtons);
         yield return AccountLinking.Ask(luskModule, true);
-        UpdateButtons();
     }
 
     [Handler("CustomDialogCanvas/LogOutButton", ChoreScheme.SingleManaged)]

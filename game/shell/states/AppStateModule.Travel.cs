@@ -50,6 +50,11 @@ public partial class AppStateModule
     void AbandonTravel()
     {
         travelChore.SafeCancel();
+        CloseStartDialog();
+    }
+
+    void CloseStartDialog()
+    {
         if (startDialog is { IsInitialized: true }) startDialog.Close();
         startDialog = null;
     }
@@ -73,30 +78,35 @@ public partial class AppStateModule
             new TownMenu.SetVisibleCall { Tag = nameof(AppStateModule), VisibleStatus = MenuType.None }.Dispatch();
             prepare.CopyBoostersTo(info);
         }
+        yield return AtEnd.GoOn(() =>
+        {
+            playInfo = info;
+            playInfo.UpdatePartnerCharacter();
+            ReserveSwitchTo(State.Stage, true);
+        });
         if (!Scouter.IsActive()) yield return RevealBonusAndCloseCurtain();
-        playInfo = info;
-        playInfo.UpdatePartnerCharacter();
-        ReserveSwitchTo(State.Stage, true);
     }
 
     IEnumerator RevealBonusAndCloseCurtain()
     {
         startDialog = BasicStorage.UseStageBonus ? RandomBonusDialog.Show(BasicStorage.StageBonusType, DialogOptions.None) : null;
+        yield return AtEnd.GoOn(CloseStartDialog);
         if (startDialog != null) yield return startDialog.WaitForInput();
         yield return CloseCurtain(TransitionType.PatternSwipe);
         if (startDialog == null) yield break;
         startDialog.Close();
         yield return startDialog.WaitForClose();
-        startDialog = null;
     }
 
     IEnumerator Leave(bool toTitle)
     {
         var target = toTitle || CurrentState == State.Town ? State.Title : State.Town;
+        yield return AtEnd.GoOn(() =>
+        {
+            ReserveSwitchTo(target, false);
+            InputBlockModule.Allow(true);
+        });
         yield return CloseCurtain(CurrentState == State.Town ? TransitionType.Focus : TransitionType.PatternSwipe);
-        ReserveSwitchTo(target, false);
-        yield return WaitFor.Update();
-        InputBlockModule.Allow(true);
     }
 
     static IEnumerator CloseCurtain(TransitionType type)

@@ -8,6 +8,17 @@ public sealed class InputBlockingChore(IEnumerator routine, bool isSeen = false)
 {
     readonly InputHold hold = new();
 
+    /// <summary>Waits for the reply to a request. The player sees that.</summary>
+    public static InputBlockingChore Ask<T>(T request) where T : RequestBase
+    {
+        return new(Wait(), isSeen: true);
+
+        IEnumerator Wait()
+        {
+            yield return WaitFor.Reply(request);
+        }
+    }
+
     protected override IEnumerator Start()
     {
         hold.Take(isSeen);

@@ -101,8 +101,8 @@ public static partial class TransitionManager
     {
         if (!OnTransition) yield break;
         TransitionModule.ShowNotice(notice);
+        yield return AtEnd.GiveBack(() => TransitionModule.HideNotice());
         yield return WaitFor.GameSeconds(waitDuration);
-        TransitionModule.HideNotice();
     }
 
     /// <summary>Marks the screen as uncovered.</summary>

@@ -21,19 +21,20 @@ public class ListViewMailbox : ListView<ListViewMailboxComponent, ListViewMailbo
 
     public IEnumerator RemoveItemWithAnimation(ListViewMailboxDescription row)
     {
-        if (ViewOf(row) is { } view)
+        yield return AtEnd.GoOn(() =>
         {
-            FollowScroll(on: false);
-            yield return TweenAnimation.Over(CLEAR_ANIMATION_DURATION, Easing.CubicOut, view.SlideOut);
-            var rise = new Vector2(0, view.RectTr.Rect.height + Spacing);
-            var below = Shown.Where(other => other.Index > view.Index).Select(other => (other.RectTr, From: other.RectTr.AnchoredPosition)).ToList();
-            yield return TweenAnimation.Over(SCROLL_ANIMATION_DURATION, rate =>
-            {
-                foreach (var (rect, from) in below) rect.AnchoredPosition = from + rise * rate;
-            });
-        }
-        Data.RemoveAt(Data.IndexOf(row));
-        FollowScroll(on: true);
-        new MailBoxDialog.ContentCountChanged().Dispatch();
+            Data.RemoveAt(Data.IndexOf(row));
+            FollowScroll(on: true);
+            new MailBoxDialog.ContentCountChanged().Dispatch();
+        });
+        if (ViewOf(row) is not { } view) yield break;
+        FollowScroll(on: false);
+        yield return TweenAnimation.Over(CLEAR_ANIMATION_DURATION, Easing.CubicOut, view.SlideOut);
+        var rise = new Vector2(0, view.RectTr.Rect.height + Spacing);
+        var below = Shown.Where(other => other.Index > view.Index).Select(other => (other.RectTr, From: other.RectTr.AnchoredPosition)).ToList();
+        yield return TweenAnimation.Over(SCROLL_ANIMATION_DURATION, rate =>
+        {
+            foreach (var (rect, from) in below) rect.AnchoredPosition = from + rise * rate;
+        });
     }
 }

@@ -37,10 +37,13 @@ public partial class MailBoxDialog
     IEnumerator Act(IEnumerator action)
     {
         mailList.EnableAllButtons(enable: false);
+        yield return AtEnd.GoOn(() =>
+        {
+            SetCountersTracking(isTrackMode: true);
+            mailList.EnableAllButtons(enable: true);
+            new MailBoxMenu.Changed().Dispatch();
+        });
         yield return action;
-        SetCountersTracking(isTrackMode: true);
-        mailList.EnableAllButtons(enable: true);
-        new MailBoxMenu.Changed().Dispatch();
     }
 
     /// <summary>Takes as many lives as the player has room for. The others stay in the mailbox.</summary>

@@ -56,7 +56,7 @@ public partial class MailBoxDialog : Module
 
     IEnumerator OpenDialog()
     {
-        TownCanvasController.SetBlockStatus(status: true);
+        TownCanvasController.SetBlocked(this, isBlocked: true);
         ShowMenu(MenuType.None);
         // The mailbox lies behind the status bar and the menu, because gifts fly to them.
         originalSortingOrder = canvas.SortingOrder;
@@ -67,8 +67,8 @@ public partial class MailBoxDialog : Module
         UpdateMailBox();
         openingMsg.Dispatch();
         SoundModule.PlaySound("PopupOpen");
+        yield return AtEnd.GoOn(() => mailList.EnableAllButtons(enable: true));
         yield return DialogAnimation.ZoomIn(mailBoxDialog, backgroundCg, bgIn: true);
-        mailList.EnableAllButtons(enable: true);
     }
 
     void UpdateMailBox()
@@ -126,11 +126,14 @@ public partial class MailBoxDialog : Module
     {
         while (IsConfirming) yield return WaitFor.Update();
         SoundModule.PlaySound("PopupClose", delay: 0.2f);
+        yield return AtEnd.GoOn(() =>
+        {
+            PutAway();
+            ShowMenu(MenuType.All);
+            TownCanvasController.SetBlocked(this, isBlocked: false);
+            closedMsg.Dispatch();
+        });
         yield return DialogAnimation.ZoomOut(mailBoxDialog, backgroundCg, bgOut: true);
-        PutAway();
-        ShowMenu(MenuType.All);
-        TownCanvasController.SetBlockStatus(status: false);
-        closedMsg.Dispatch();
     }
 
     void PutAway()

@@ -48,20 +48,12 @@ public class MailBoxMenu : BottomMenuEntity
     static int CountNewAdverts() => EntitySystem.Get<MailBoxAdUnit>() is { } unit && unit.IsActive() && unit.IsAvailable()
         && TimeModule.Now() > unit.CalculateNextResetTime(BasicStorage.MailBoxOpenedTime) ? unit.GetWatchableCount() : 0;
 
-    /// <summary>Fetches new mails. If that fails, the mailbox simply opens with those that are known.</summary>
-    static IEnumerator Fetch()
-    {
-        InputBlockModule.BlockWaiting();
-        yield return WaitFor.Reply(new MailModule.FetchMailsReq());
-        InputBlockModule.Allow(applyInstantly: false);
-    }
-
     [Handler("TownMenuCanvas/MailBox", ChoreScheme.SingleManaged)]
     IEnumerator Handler(InputAssistant.Clicked msg)
     {
         if (!IsVisible) yield break;
-        // This is a chore of its own, so that input is allowed again even if the player leaves the town meanwhile.
-        if (mailModule.TryTakeFetchTurn()) yield return Chore.Create(Fetch());
+        // If the mails can't be fetched, the mailbox simply opens with those that are known.
+        if (mailModule.TryTakeFetchTurn()) yield return InputBlockingChore.Ask(new MailModule.FetchMailsReq());
         if (!AcceptClick()) yield break;
         MailBoxDialog.ShowDialog(delay: 0);
         new DialogOpened().Dispatch();

@@ -51,8 +51,8 @@ public class FacebookSuggestDialog : Dialog
         if (isLinking) yield break;
         SoundModule.PlaySound("ButtonClick");
         isLinking = true;
+        yield return AtEnd.GiveBack(() => isLinking = false);
         yield return AccountLinking.Ask(luskModule, addAppleLoginType: false, onLinked: () => Confirm(DialogConfirmType.Ok));
-        isLinking = false;
     }
 
     [Handler("./CloseButton")]

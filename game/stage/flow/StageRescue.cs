@@ -58,6 +58,7 @@ public class StageRescue : Module
     void Leave()
     {
         isNeeded = false;
+        EngineConsole.Info("Rescue: Stage");
         if (!Stage!.IsFinished)
         {
             Heart.CheckAndUseReserved(cancel: true);

@@ -34,6 +34,7 @@ public class TownRescue : Module
         if (journeySeconds > LONGEST_JOURNEY)
         {
             journeySeconds = 0;
+            EngineConsole.Info("Rescue: WorldMap");
             mapChore = Chore.Execute(worldMap.Hide(keepExternalState: false));
         }
         restSeconds = IsAtRest ? restSeconds + Time.Delta : 0;
@@ -42,7 +43,9 @@ public class TownRescue : Module
         GameSystem.FindModule<TownMenu>()!.ForgetCalls();
         playerStatus.ForgetCalls();
         storyQuest.RescueTown();
-        if (TownTutorial.IsLeading()) tutorial.GiveUp();
+        if (!TownTutorial.IsLeading()) return;
+        EngineConsole.Info($"Rescue: {tutorial.CurrentKind}");
+        tutorial.GiveUp();
     }
 
     void Watch()

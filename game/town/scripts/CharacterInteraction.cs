@@ -104,18 +104,19 @@ public class CharacterInteraction : Module
     [FSM(State.InteractionCharacter)]
     IEnumerator UpdateCharacter(Updating msg)
     {
-        if (!targetCharacter.IsInitialized) yield return Exit.SwitchTo(fsm, State.Idle);
+        yield return AtEnd.GoOn(() => fsm.SwitchTo(State.Idle));
+        if (!targetCharacter.IsInitialized) yield break;
         Trace(TRACE_OFFSET);
         var request = new WardrobeCanvasController.EnterRequest { TargetCharacter = targetCharacter };
         yield return WaitFor.Reply(request);
         if (request.Success) yield return WaitFor.Message<WardrobeCanvasController.Closing>();
-        yield return Exit.SwitchTo(fsm, State.Idle);
     }
 
     [FSM(State.InteractionMannequin)]
     IEnumerator UpdateMannequin(Updating msg)
     {
-        if (!targetCharacter.IsInitialized) yield return Exit.SwitchTo(fsm, State.Idle);
+        yield return AtEnd.GoOn(() => fsm.SwitchTo(State.Idle));
+        if (!targetCharacter.IsInitialized) yield break;
         // The mannequin isn't in the middle of the view, which leaves room for the dialog.
         Trace(TRACE_OFFSET with { X = MANNEQUIN_OFF_CENTRE * camera2D.Aspect }, mayLeaveMap: true);
 
@@ -128,13 +129,10 @@ public class CharacterInteraction : Module
         yield return dialog.WaitForClosing();
         ClearFocusIndicator();
 
-        if (targetCharacter.IsInitialized)
-        {
-            townCameraController.StopTraceTargetObject(skipCameraSizeChange: false);
-            Trace(TRACE_OFFSET, mayLeaveMap: true);
-            MoveCharacters(ZIRIZ_PLACE, VUDIVU_PLACE);
-            yield return WaitFor.Seconds(TRACE_DURATION);
-        }
-        yield return Exit.SwitchTo(fsm, State.Idle);
+        if (!targetCharacter.IsInitialized) yield break;
+        townCameraController.StopTraceTargetObject(skipCameraSizeChange: false);
+        Trace(TRACE_OFFSET, mayLeaveMap: true);
+        MoveCharacters(ZIRIZ_PLACE, VUDIVU_PLACE);
+        yield return WaitFor.Seconds(TRACE_DURATION);
     }
 }

@@ -165,7 +165,7 @@ public partial class WorldMapModule
 
     IEnumerator ProcessLockedRegionClicked()
     {
+        yield return AtEnd.GoOn(() => regionSelectable = true);
         yield return ClosableDialog.Show(I18N.GetText("dialog_regionLocked"), I18N.GetText("btn_ok"), DialogOptions.AutoClose).WaitForClose();
-        regionSelectable = true;
     }
 }

@@ -69,9 +69,12 @@ public partial class WorldMapModule : Module
 
         List<Data> movements = [.. FadeControls(from: 0, to: 1, Easing.ExpoIn)];
         if (!blockRegionSelect) movements.Add(ShowGuide());
+        yield return AtEnd.GoOn(() =>
+        {
+            worldMapRenderer.SortingOrder = ORDER_IN_FRONT;
+            regionSelectable = !blockRegionSelect;
+        });
         yield return Fly(isOpening: true, movements);
-        worldMapRenderer.SortingOrder = ORDER_IN_FRONT;
-        regionSelectable = !blockRegionSelect;
     }
 
     /// <inheritdoc cref="Show"/>
@@ -84,11 +87,14 @@ public partial class WorldMapModule : Module
 
         List<Data> movements = [.. FadeControls(from: 1, to: 0, Easing.ExpoOut)];
         if (mapGuideTr.Node.ActiveSelf) movements.Add(HideGuide());
+        yield return AtEnd.GoOn(() =>
+        {
+            PutAway();
+            if (!keepExternalState || isTownHeld) HoldTown(false);
+            SoundModule.SwitchAudioSnapshot(SoundModule.ORIGINAL_SNAPSHOT_NAME);
+            new WorldMapClosed().Dispatch();
+        });
         yield return Fly(isOpening: false, movements);
-        PutAway();
-        if (!keepExternalState || isTownHeld) HoldTown(false);
-        SoundModule.SwitchAudioSnapshot(SoundModule.ORIGINAL_SNAPSHOT_NAME);
-        new WorldMapClosed().Dispatch();
     }
 
     public override void OnRegistered()
@@ -148,7 +154,7 @@ public partial class WorldMapModule : Module
         isTownHeld = isHeld;
         ShowMenus(!isHeld, changeEnable: true);
         new CharacterViewModule.SetCharactersStateCall { State = isHeld ? Character.State.Pause : Character.State.Idle }.Dispatch();
-        TownCanvasController.SetBlockStatus(isHeld);
+        TownCanvasController.SetBlocked(this, isHeld);
     }
 
     static void ShowMenus(bool isShown, bool changeEnable)

@@ -45,6 +45,16 @@ public sealed class RewardFlightTests : RunningPurse
         Assert.Equal((2, false), (ends, (bool)copies[0]));
     }
 
+    [Theory]
+    [InlineData("Move"), InlineData("EndAfterLanding")]
+    public void Whoever_waits_for_a_flight_goes_on_though_it_has_failed(string routine)
+    {
+        PlantedFailure.In(routine);
+        Finish(Chore.Execute(ItemFlyChore(Icon(ItemFlyType.Coin, NewSource()))));
+        game.Problems.Expect(PlantedFailure.MESSAGE);
+        AssertAllOver(1);
+    }
+
     [Fact]
     public void The_first_list_to_land_leaves_the_second_its_counter()
     {

@@ -59,6 +59,30 @@ public sealed class StudioTests : RunningEvents
         Assert.Equal(isCleared ? 1 : 0, BasicStorage.ReceivedNonstopEventRewards.Count);
     }
 
+    [Theory]
+    [InlineData("GainPhaseClearReward"), InlineData("Handle")]
+    public void The_photographer_leaves_and_the_next_phase_begins_though_the_gift_or_his_way_out_has_failed(string routine)
+    {
+        Announce(Row("season", NonstopEventDataManager.EVENT_TYPE));
+        Arrive();
+        var progress = Module<NonstopEventDataManager>().CurrentProgress;
+        (progress.Level, progress.IsStageCleared) = (NonstopEventDataManager.EVENT_PHASE_LEVEL_COUNT[0] - 1, true);
+        BasicStorage.LastPlayedNonstopEventSeason = "season";
+        var isPlanted = false;
+        var visit = Chore.Execute(Studio.MoveToEventRegion);
+        game.Until(() =>
+        {
+            if (Module<TownCutscene>().IsOnPlaying) new TownCutscene.ForegroundClicked().Dispatch();
+            if (DialogModule.FocusedDialog is not { IsOpened: true } dialog) return isPlanted && !visit.IsExecuting && !Studio.IsEnterProcessRunning();
+            if (!isPlanted) PlantedFailure.In(routine);
+            isPlanted = true;
+            dialog.Close();
+            return false;
+        }, "waiting for the end of the phase");
+        game.Problems.Expect(PlantedFailure.MESSAGE);
+        Assert.Equal((0, 1, 0), (EntitySystem.Count<UICharacterEffect>(), progress.Phase, progress.Level));
+    }
+
     [Fact]
     public void The_gift_of_the_day_waits_until_the_photographer_has_said_hello()
     {

@@ -3,6 +3,14 @@ namespace Tessaly.Tests;
 /// <summary>Tests that the player gets on when a routine has failed that leads them somewhere, or covers what they need.</summary>
 public sealed class HeldPlayerTests : RunningStory
 {
+    /// <summary>What is clicked in a dialog, Escape if nothing, and the routine that then fails.</summary>
+    static readonly Dictionary<string, (Action Show, string Click, string Routine)> dialogs = new()
+    {
+        ["FacebookSuggestDialog"] = (() => FacebookSuggestDialog.Show(), "OkButton", "Ask"),
+        ["EpisodeClearDialog"] = (() => EpisodeClearDialog.Show(StoryQuest.GetClearReward(1, 1), DialogOptions.AutoClose), "", "PlayItemFly"),
+        ["TicketMachineDialog"] = (() => GameSystem.FindModule<TicketMachineModule>()!.ShowDialog(), "OkButton", "Present"),
+    };
+
     static StageTutorial? Lesson => GameSystem.FindDomain<StageDomain>()?.StageTutorial;
 
     [Fact]
@@ -70,6 +78,26 @@ public sealed class HeldPlayerTests : RunningStory
         Game.Problems.Expect(PlantedFailure.MESSAGE);
         Game.Click("TutorialTextBox/Touch");
         Game.Click("StagePrepareDialog/OkButton");
+    }
+
+    [Theory]
+    [InlineData("FacebookSuggestDialog"), InlineData("EpisodeClearDialog"), InlineData("TicketMachineDialog")]
+    public void A_dialog_can_be_left_though_what_it_began_has_failed(string name)
+    {
+        SetAccount(stage: 30, stars: 0);
+        Arrive();
+        UntilFree();
+        var (show, click, routine) = dialogs[name];
+        show();
+        Game.Until(() => DialogModule.FocusedDialog is { IsOpened: true }, "the dialog");
+        PlantedFailure.In(routine);
+        if (click.Length > 0) Game.Click($"{name}/{click}");
+        else Game.Press(KeyCode.Escape);
+        Game.Until(() => Chore.Advancing == null, "the failure");
+        Game.Problems.Expect(PlantedFailure.MESSAGE);
+        Game.Frames(30);
+        Game.Press(KeyCode.Escape);
+        Game.Until(() => !RunningGame.Shows(name), "the town");
     }
 
     [Fact]

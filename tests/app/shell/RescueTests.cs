@@ -18,7 +18,7 @@ public sealed class RescueTests : RunningEvents
         static IEnumerator Break()
         {
             TownHud.SetVisible("broken", isVisible: false);
-            TownCanvasController.SetBlockStatus(true);
+            TownCanvasController.SetBlocked("broken", isBlocked: true);
             yield return TransitionManager.TransitionOn(TransitionType.Focus, fadeBGM: false);
             InputBlockModule.BlockWaiting();
             DialogModule.Show(new StubbornDialog { Content = "?", OkButton = "OK" });
@@ -51,14 +51,33 @@ public sealed class RescueTests : RunningEvents
         game.Problems.Expect(PlantedFailure.MESSAGE);
     }
 
-    [Fact]
-    public void A_world_map_that_fails_while_it_opens_closes()
+    [Theory]
+    [InlineData(true), InlineData(false)]
+    public void A_world_map_that_fails_while_it_opens_or_closes_can_be_left(bool isOpening)
     {
-        PlantedFailure.In("Fly");
+        if (isOpening) PlantedFailure.In("Fly");
         Module<WorldMapModule>().Open();
+        game.Frames(90);
+        if (!isOpening) PlantedFailure.In("Fly");
+        game.Press(KeyCode.Escape);
         game.Until(() => Chore.Advancing == null, "waiting for the failure");
         game.Until(() => !Module<WorldMapModule>().IsWorldMapOpened(), "waiting for the town");
         AssertTownIsFree();
+        game.Problems.Expect(PlantedFailure.MESSAGE);
+    }
+
+    /// <summary>Otherwise they would be gone until the next visit.</summary>
+    [Theory]
+    [InlineData("UpdateHiding"), InlineData("UpdateShowing")]
+    public void Buttons_and_counters_that_fail_while_they_move_come_back(string routine)
+    {
+        PlantedFailure.In(routine);
+        TownHud.SetVisible("away", isVisible: false);
+        game.Frames(60);
+        TownHud.SetVisible("away", isVisible: true);
+        game.Until(() => Chore.Advancing == null, "waiting for the failure");
+        AssertTownIsFree();
+        Assert.Equal("free", StoryValues.Town());
         game.Problems.Expect(PlantedFailure.MESSAGE);
     }
 
@@ -86,6 +105,20 @@ public sealed class RescueTests : RunningEvents
             DialogModule.Show(dialog);
             yield return dialog.WaitForClose();
         }
+    }
+
+    [Fact]
+    public void A_background_that_fails_to_appear_stays_with_its_dialog_and_goes_with_it()
+    {
+        PlantedFailure.In("BackgroundIn");
+        var dialog = BasicDialog.Show("?", "OK", DialogOptions.AutoClose);
+        game.Until(() => dialog.IsOpened && Chore.Advancing == null, "waiting for the dialog");
+        game.Problems.Expect(PlantedFailure.MESSAGE);
+        game.Frames(60);
+        // Some dialogs have no button, and close at a click beside them.
+        Assert.True(RunningGame.Shows("BackgroundDialog/Image"));
+        game.Click("BasicDialog/OkButton");
+        AssertTownIsFree();
     }
 
     /// <summary>A dialog whose opening animation fails.</summary>

@@ -26,12 +26,12 @@ sealed partial class JourneyPlayer(PlayRunner play, JourneyDiary diary, Random r
     string before = "";
     float silentSince;
     int idleClicks;
-    bool hasMoved;
+    bool hasMoved, hasClicked;
 
     /// <summary>True when the player has had enough, and the visit ends.</summary>
     bool isTired;
 
-    /// <summary>Moves that were made and errands that were begun in the free town.</summary>
+    /// <summary>Counts moves, errands that were begun in the free town, and clicks that have changed the screen.</summary>
     public int Successes { get; private set; }
 
     public static string Account =>
@@ -89,6 +89,8 @@ sealed partial class JourneyPlayer(PlayRunner play, JourneyDiary diary, Random r
         var now = $"{States?.CurrentState} {DialogModule.FocusedDialog?.TemplateName} {string.Join(' ', controls.Select(control => control.Name))}";
         play.Obstacle = $"nothing helps here: {now}";
         if (now == before) return false;
+        if (hasClicked) Successes++;
+        hasClicked = false;
         before = now;
         silentSince = Time.UnscaledNow;
         play.BePatient(LONGEST_SILENCE);
@@ -105,6 +107,7 @@ sealed partial class JourneyPlayer(PlayRunner play, JourneyDiary diary, Random r
     {
         if (++idleClicks > MOST_IDLE_CLICKS) play.Fail($"{idleClicks} clicks lead nowhere: {before}");
         Tell($"click {control.Transform.GetFullName()}");
+        hasClicked = true;
         clicks[control] = clicks.GetValueOrDefault(control) + 1;
         return Hand.Click(PlayTarget.Centre(control));
     }

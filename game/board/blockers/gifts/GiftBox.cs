@@ -95,12 +95,12 @@ public class GiftBox : ResettableEntity
         if (group.Select() is not [var target] || target.Summon(this) is not GiftBoxTile tile) yield break;
         var wasInputEnabled = StageInputModule.IsEnabled;
         StageInputModule.IsEnabled = false;
+        yield return AtEnd.GoOn(() => StageInputModule.IsEnabled = wasInputEnabled);
         IsSpawned = true;
         Log($"GiftBox spawned {target.Cell} {Color}");
         ShowChange(target.Cell);
         yield return WaitFor.GameSeconds(0.1f);
         if (tile.IsInitialized) tile.PlayTap();
-        StageInputModule.IsEnabled = wasInputEnabled;
         yield return Exitable.Dispatch(new Spawned());
     }
 

@@ -57,10 +57,13 @@ public class MannequinDialog : Dialog
 
     protected override IEnumerator OutAnimation()
     {
+        yield return AtEnd.GoOn(() =>
+        {
+            if (IsClose) SetSurroundingsVisible(true);
+        });
         SoundModule.PlaySound(PopupCloseSound, delay: 0.2f);
         yield return TweenAnimation.SlideX(Tr, Tr.AnchoredPosition.X, Tr.Rect.width, SLIDE_SECONDS, Easing.CubicIn);
         Tr.SetActive(false);
-        if (IsClose) SetSurroundingsVisible(true);
     }
 
     /// <summary>Shows or hides the player's counters and the town's menu, which would otherwise come back behind the wardrobe.</summary>
@@ -150,14 +153,17 @@ public class MannequinDialog : Dialog
     {
         SoundModule.PlaySound("ButtonClick");
         Options |= DialogOptions.Unfocusable;
+        yield return AtEnd.GoOn(() =>
+        {
+            Options &= ~DialogOptions.Unfocusable;
+            UpdateButtons();
+            dialogModule.UpdateFocusTo(this);
+        });
         dialogModule.UpdateFocusTo(null);
         Hide();
         var request = new WardrobeCanvasController.EnterRequest { TargetCharacter = targetCharacter };
         yield return WaitFor.Reply(request);
         if (request.Success) yield return WaitFor.Message<WardrobeCanvasController.Closing>();
-        Options &= ~DialogOptions.Unfocusable;
-        UpdateButtons();
-        dialogModule.UpdateFocusTo(this);
     }
 
     /// <summary>Opens the runway mileage, where the player can get more mannequins.</summary>

@@ -134,9 +134,9 @@ public class MannequinModule : Module
     IEnumerator LookAt(string mannequinId)
     {
         TownCameraController.SetCameraMode(TownCameraController.State.Focus);
+        yield return AtEnd.GiveBack(TownCameraController.EndFocus);
         TownCameraController.FocusCharacter(mannequinId, camera2D.OrthographicSize, Vector3.UnitY, LOOK_SECONDS);
         yield return WaitFor.GameSeconds(LOOK_SECONDS);
-        if (TownCameraController.GetCameraMode() == TownCameraController.State.Focus) TownCameraController.SetCameraMode(TownCameraController.State.Idle);
     }
 
     /// <summary>Offers to go to the showroom, where new mannequins appear.</summary>
@@ -157,10 +157,9 @@ public class MannequinModule : Module
             yield return giver.WaitForClose();
         }
         if (townModule.CurrentRegionId == MANNEQUIN_REGION_ID) yield break;
-        TownCanvasController.SetBlockStatus(true);
+        yield return TownCanvasController.Block();
         yield return worldMapModule.ChangeTo(
             MANNEQUIN_REGION_ID, map: null, silentUpdate: true, exceptCharacter: false, focusDefaultCharacter: false, cameraSize: 0, Vector3.Zero);
-        TownCanvasController.SetBlockStatus(false);
     }
 
     [Handler]

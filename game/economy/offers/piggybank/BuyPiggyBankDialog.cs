@@ -55,12 +55,11 @@ public class BuyPiggyBankDialog : OfferDialog
 
     IEnumerator Explain()
     {
-        TownCanvasController.SetBlockStatus(status: true);
+        yield return TownCanvasController.Block();
         var help = ImageTemplateDialog.Show("UI/PiggyBankDescDialog", CHILD_OPTIONS);
         var guide = help.Tr.FindChildByPath<Text>("GuideText/Text")!;
         TextExForLocalize.SetLocalizedFormatText(guide, "desc_piggybank_4", I18N.GetNumber(MinValue), I18N.GetNumber(MaxValue));
         yield return help.WaitForClose();
-        TownCanvasController.SetBlockStatus(status: false);
     }
 
     [Handler("./OkButton")]
@@ -70,7 +69,6 @@ public class BuyPiggyBankDialog : OfferDialog
     IEnumerator Handler_GuideButton(InputAssistant.Clicked msg)
     {
         SoundModule.PlaySound("ButtonClick");
-        // This is a chore of its own, so that the town accepts input again even if the dialog ends first.
-        yield return Chore.Create(Explain());
+        return Explain();
     }
 }

@@ -49,10 +49,10 @@ public partial class StageCanvasController
     static IEnumerator Animate(RectTransform banner)
     {
         banner.SetActive(true);
+        yield return AtEnd.GiveBack(() => banner.SetActive(false));
         yield return TweenAnimation.Play(Move(banner, BANNER_IN, Easing.BackOut, height: (-30, 0), (new(0.3f), Vector2.One), alpha: (0, 1)));
         yield return WaitFor.GameSeconds(BANNER_SECONDS - BANNER_IN - BANNER_OUT);
         yield return TweenAnimation.Play(Move(banner, BANNER_OUT, Easing.QuadIn, height: (0, 40), (Vector2.One, new(1.1f)), alpha: (1, 0)));
-        banner.SetActive(false);
     }
 
     [Handler]

@@ -63,17 +63,15 @@ public partial class StageCanvasController : Module
         : ItemCountPanel.CountType.None;
 
     /// <summary>Shows that no move is possible, and then turns the banner over to announce the shuffle.</summary>
-    [Handler]
+    [Handler(ChoreScheme.SingleRebootManaged)]
     IEnumerator Handler(DrawStuckCall msg)
     {
-        yield return WaitFor.GameSeconds(0.5f);
-        SoundModule.PlaySound("NoMoreMoves_jingle");
-        noMoves.SetActive(true);
-        yield return TweenAnimation.Play(Move(noMoves, 0.15f, Easing.QuadIn, (5, 20), (new(0.5f, 0), new(0.7f, 0.3f)), (0, 0.8f)));
-        yield return TweenAnimation.Play(Move(noMoves, 0.2f, Easing.QuadOut, (20, 0), (new(0.7f, 0.4f), Vector2.One), (0.9f, 1)));
-        yield return Nudge(noMoves, 2, Easing.QuadOut, Easing.QuadIn);
-        yield return WaitFor.GameSeconds(0.5f);
-        drawStuckEnd.Dispatch();
+        yield return AtEnd.GiveBack(() =>
+        {
+            noMoves.SetActive(false);
+            reshuffle.SetActive(false);
+        });
+        yield return TellThatNothingMoves();
 
         FXPlayer.PlayOneShot("FX/Template/Fx_shuffle_swirl", camera2D.ViewportToWorld(new(0.5f, 0.5f, 0)) with { Z = 0 }, 2, "2DRoot");
         reshuffle.SetActive(true);
@@ -85,7 +83,19 @@ public partial class StageCanvasController : Module
         yield return Nudge(reshuffle, -2, Easing.Linear, Easing.Linear);
         yield return WaitFor.GameSeconds(0.5f);
         yield return TweenAnimation.Play(Move(reshuffle, 0.3f, Easing.QuadOut, (0, -1), (Vector2.One, new(0.7f)), (1, 0)));
-        reshuffle.SetActive(false);
+    }
+
+    IEnumerator TellThatNothingMoves()
+    {
+        // The board waits for this.
+        yield return AtEnd.GoOn(() => drawStuckEnd.Dispatch());
+        yield return WaitFor.GameSeconds(0.5f);
+        SoundModule.PlaySound("NoMoreMoves_jingle");
+        noMoves.SetActive(true);
+        yield return TweenAnimation.Play(Move(noMoves, 0.15f, Easing.QuadIn, (5, 20), (new(0.5f, 0), new(0.7f, 0.3f)), (0, 0.8f)));
+        yield return TweenAnimation.Play(Move(noMoves, 0.2f, Easing.QuadOut, (20, 0), (new(0.7f, 0.4f), Vector2.One), (0.9f, 1)));
+        yield return Nudge(noMoves, 2, Easing.QuadOut, Easing.QuadIn);
+        yield return WaitFor.GameSeconds(0.5f);
     }
 
     /// <summary>Moves a banner slightly aside and back, as if it had just landed.</summary>

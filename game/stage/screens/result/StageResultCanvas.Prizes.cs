@@ -88,6 +88,11 @@ public partial class StageResultCanvas
     [FSM(State.HideResultSummary)]
     IEnumerator HideResultSummary(Updating evt)
     {
+        yield return AtEnd.GoOn(() =>
+        {
+            fsm.SwitchTo(State.Nothing);
+            new Ended().Dispatch();
+        });
         new ResultSummaryHiding().Dispatch();
         tapMessageText.SetActive(false);
         if (ShowDoubleBounsReward) yield return Step(SlideAdButtonOut());
@@ -108,8 +113,6 @@ public partial class StageResultCanvas
         yield return WaitFor.Seconds(0.3f);
         PutOutStarLight();
         yield return HideContents();
-        fsm.SwitchTo(State.Nothing);
-        yield return Exit.Dispatch(new Ended());
     }
 
     /// <summary>Makes a routine a chore of its own, so that the next prize follows even if this one fails.</summary>

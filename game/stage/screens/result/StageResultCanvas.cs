@@ -157,11 +157,11 @@ public partial class StageResultCanvas : ResettableEntity<bool>
     [FSM(State.ShowMoneybox)]
     IEnumerator ShowMoneybox(Updating evt)
     {
+        yield return AtEnd.GoOn(() => fsm.SwitchTo(State.Moneybox));
         moneyboxTr.AnchoredPosition = frameBonusHint.AnchoredPosition;
         yield return WaitFor.GameSeconds(0.5f);
         StagePartner.Animate(CharacterAnimation.AnimType.Success);
         yield return FadeIn(moneyboxTr.GetComponent<CanvasGroup>()!, seconds: 0.5f, Easing.BackOut);
-        yield return Exit.SwitchTo(fsm, State.Moneybox);
     }
 
     [FSM(State.Moneybox)] void BeginMoneybox(BeginState evt) => new MoneyboxDisplaying().Dispatch();
@@ -177,6 +177,7 @@ public partial class StageResultCanvas : ResettableEntity<bool>
     [FSM(State.ShowResultSummary)]
     IEnumerator ShowResultSummary(Updating evt)
     {
+        yield return AtEnd.GoOn(() => fsm.SwitchTo(State.ResultSummary));
         isWaitForSkip = false;
         background.SetActive(true);
         yield return TweenAnimation.Over(seconds: 0.5f, rate =>
@@ -192,7 +193,6 @@ public partial class StageResultCanvas : ResettableEntity<bool>
         if (ShowDoubleBounsReward) yield return SlideAdButtonIn();
         FadeInTapText();
         ShowCounters();
-        yield return Exit.SwitchTo(fsm, State.ResultSummary);
     }
 
     [FSM(State.ResultSummary)] void BeginResultSummary(BeginState evt) => new ResultSummaryDisplaying().Dispatch();

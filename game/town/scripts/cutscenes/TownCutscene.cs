@@ -161,23 +161,22 @@ public partial class TownCutscene : Module
     {
         LastEventCutscene = cutscene;
         SetMenuVisible(tag, isVisible: false);
+        yield return AtEnd.GiveBack(() => SetMenuVisible(tag, isVisible: true));
         var regionId = townModule.CurrentRegionId;
         yield return Play(cutscene, isFirst: true, isLast: true, useSkipButton: false, useAutoPlayToggle: false);
 
         // If another cutscene was playing, this one didn't start, and the other one keeps its map and characters.
         if (!IsOnPlaying) yield return ReturnTo(regionId);
-        SetMenuVisible(tag, isVisible: true);
     }
 
     IEnumerator ReturnTo(string regionId)
     {
         if (townModule.CurrentRegionId != regionId)
         {
-            TownCanvasController.SetBlockStatus(true);
+            yield return TownCanvasController.Block();
             yield return worldMapModule.ChangeWithTransitionTo(
                 regionId, map: null, silentUpdate: true, exceptCharacter: true, TransitionType.Focus, darkDuration: 0, noticeTextKey: null,
                 cameraSize: 0, Vector3.Zero);
-            TownCanvasController.SetBlockStatus(false);
         }
         townModule.ReapplyCurrentTownCharacter();
         if (!townModule.IsFixedCameraRegion()) TownCameraController.FocusDefaultCharacterInstantly();

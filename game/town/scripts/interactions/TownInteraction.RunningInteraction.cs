@@ -22,7 +22,7 @@ public partial class TownInteraction
             foreach (var group in data.GetGroups())
             {
                 currentPlayingActions.Clear();
-                foreach (var action in group) Launch(action);
+                foreach (var action in group) currentPlayingActions.ExecuteAndAdd(action.DoAction);
 
                 // This checks once a frame, because actions also end while a map is being emptied, and nothing may start then.
                 while (currentPlayingActions.Exists(action => action.IsExecuting)) yield return WaitFor.Update();
@@ -35,12 +35,6 @@ public partial class TownInteraction
             foreach (var id in Characters)
                 if (people.FindCharacter(id) is { CurrentState: Character.State.TownInteraction } character)
                     character.ChangeState(Character.State.Idle);
-        }
-
-        void Launch(TownInteractionAction action)
-        {
-            var chore = currentPlayingActions.ExecuteAndAdd(action.DoAction);
-            if (action is TownInteractionCameraAction) chore.OnFinished += _ => TownCameraController.EndFocus();
         }
     }
 }

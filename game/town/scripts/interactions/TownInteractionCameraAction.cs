@@ -23,10 +23,10 @@ public class TownInteractionCameraAction() : TownInteractionAction(ActionType.Ca
     {
         yield return WaitDelay();
         TownCameraController.SetCameraMode(TownCameraController.State.Focus);
+        yield return AtEnd.GiveBack(TownCameraController.EndFocus);
         if (Mode == CameraActionMode.MoveToCharacter) TownCameraController.FocusCharacter(TargetCharacter, CameraSize, Offset, FOCUS_DURATION);
         else TownCameraController.FocusPosition(TargetPosition, CameraSize, FOCUS_DURATION);
         yield return WaitFor.Seconds(CAMERA_MOVE_WAIT_DURATION);
-        TownCameraController.EndFocus();
     }
 
     internal override void Members(SavedMembers file)

@@ -27,20 +27,26 @@ public partial class TownPopupSequenceModule
 
         // Both buttons take the mail.
         yield return dialog.WaitForInput();
-        var heartStatus = EntitySystem.Get<HeartStatus>()!;
-        heartStatus.SetTrackMode(isTrackMode: false, Heart.CurrentState);
         var request = new MailModule.TakeMailsReq { MailIds = { [mailId] = MailTakenResult.None } };
-        InputBlockModule.BlockWaiting();
-        yield return WaitFor.Reply(request);
-        InputBlockModule.Allow(applyInstantly: false);
-
-        if (request.Success) yield return FlyHeartOutOf(dialog);
-        heartStatus.SetTrackMode(isTrackMode: true);
-        dialog.Close();
+        yield return AtEnd.GiveBack(() => new PlayerStatus.ChangerOrderLayer { IsLayerOverDialog = false }.Dispatch());
+        yield return Take(request, dialog);
         if (request.Success) new MailBoxMenu.Changed().Dispatch();
         else yield return TellOfFailedMail(request.MailIds.GetValueOrDefault(mailId));
         yield return Present(dialog.WaitForClose());
-        new PlayerStatus.ChangerOrderLayer { IsLayerOverDialog = false }.Dispatch();
+    }
+
+    /// <summary>Takes the lives out of the mail. Their counter stands still until they land on it.</summary>
+    static IEnumerator Take(MailModule.TakeMailsReq request, Dialog dialog)
+    {
+        var heartStatus = EntitySystem.Get<HeartStatus>()!;
+        heartStatus.SetTrackMode(isTrackMode: false, Heart.CurrentState);
+        yield return AtEnd.GiveBack(() =>
+        {
+            heartStatus.SetTrackMode(isTrackMode: true);
+            dialog.Close();
+        });
+        yield return InputBlockingChore.Ask(request);
+        if (request.Success) yield return FlyHeartOutOf(dialog);
     }
 
     static IEnumerator FlyHeartOutOf(Dialog dialog)

@@ -49,9 +49,8 @@ public partial class TownPopupSequenceModule
     {
         if (GameSystem.FindModule<StoryQuest>()!.FindMissedClosing() is not { } closing) yield break;
         yield return WaitForNextSequenceReady();
-        TownCanvasController.SetBlockStatus(true);
+        yield return TownCanvasController.Block();
         yield return Present(closing);
-        TownCanvasController.SetBlockStatus(false);
     }
 
     /// <summary>Introduces what the last win has brought, if the program ended before the player was shown it.</summary>

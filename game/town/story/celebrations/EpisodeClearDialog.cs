@@ -187,13 +187,13 @@ public class EpisodeClearDialog : EpisodeDialog
 
     IEnumerator PlayItemFly()
     {
+        yield return AtEnd.GoOn(base.OnTapped);
         Tr.SetChildActiveByName("Notice", active: false);
 
         // The title makes room for the counters to which the gifts fly.
         chores.ExecuteAndAdd(PutAway, TitleTr);
         yield return TownUtility.ItemFlyChore(rewardItems.ConvertAll(item => FlightOf(item.Type, item.View)), FLY_END_DELAY);
         yield return WaitFor.GameSeconds(AFTER_FLY_DELAY);
-        yield return Exitable.Action(base.OnTapped);
     }
 
     TownUtility.ItemFlyData FlightOf(ServerItemType itemType, RectTransform view)

@@ -36,23 +36,24 @@ public class ListViewTownStory : StoryList<ListViewTownStoryComponent, ListViewT
 
     public override IEnumerator RemoveItemWithAnimation(int index)
     {
-        FollowScroll(on: false);
-        if (ItemAt(index) is { } item)
+        yield return AtEnd.GoOn(() =>
         {
-            var rows = Shown.Where(row => row.Index >= index).Select(row => (row.RectTr, Place: row.RectTr.AnchoredPosition)).ToList();
-            yield return TweenAnimation.Over(SLIDE_DURATION, Easing.CubicOut, eased =>
-            {
-                item.RectTr.AnchoredPosition = rows[0].Place + new Vector2(SlideWay * eased, 0);
-                item.Group.Alpha = 1 - eased;
-            });
-            yield return TweenAnimation.Over(CLOSE_UP_DURATION, rate =>
-            {
-                foreach (var (above, row) in rows.Zip(rows.Skip(1))) row.RectTr.AnchoredPosition = Vector2.Lerp(row.Place, above.Place, rate);
-            });
-            item.RectTr.AnchoredPosition = rows[0].Place;
-        }
-        Data.RemoveAt(index);
-        FollowScroll(on: true);
+            Data.RemoveAt(index);
+            FollowScroll(on: true);
+        });
+        if (ItemAt(index) is not { } item) yield break;
+        FollowScroll(on: false);
+        var rows = Shown.Where(row => row.Index >= index).Select(row => (row.RectTr, Place: row.RectTr.AnchoredPosition)).ToList();
+        yield return TweenAnimation.Over(SLIDE_DURATION, Easing.CubicOut, eased =>
+        {
+            item.RectTr.AnchoredPosition = rows[0].Place + new Vector2(SlideWay * eased, 0);
+            item.Group.Alpha = 1 - eased;
+        });
+        yield return TweenAnimation.Over(CLOSE_UP_DURATION, rate =>
+        {
+            foreach (var (above, row) in rows.Zip(rows.Skip(1))) row.RectTr.AnchoredPosition = Vector2.Lerp(row.Place, above.Place, rate);
+        });
+        item.RectTr.AnchoredPosition = rows[0].Place;
     }
 
     /// <summary>Stamps a row as done.</summary>

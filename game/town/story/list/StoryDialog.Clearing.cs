@@ -49,7 +49,6 @@ public abstract partial class StoryDialog<TItem, TEntry>
         yield return storyQuest.ClearQuest(quest.Id, quest.Cost);
 
         if (StoryQuest.IsChapterFirstQuestCleared(quest.Id)) yield return storyQuest.ShowChapterStartDialog();
-        TownCanvasController.SetBlockStatus(true);
         if (StoryQuest.IsEpisodeFirstQuestCleared(quest.Id))
         {
             yield return storyQuest.ShowEpisodeStartDialog();

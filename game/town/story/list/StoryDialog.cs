@@ -132,7 +132,7 @@ public abstract partial class StoryDialog<TItem, TEntry> : Module where TItem : 
     {
         if (IsActive) yield break;
         ShowMenu(MenuType.None);
-        TownCanvasController.SetBlockStatus(true);
+        TownCanvasController.SetBlocked(this, isBlocked: true);
         new CharacterViewModule.SetCharacterVisibleCall { Status = false, Delay = 0.1f }.Dispatch();
         storyQuest.UpdateQuest();
         new StoryQuestMenu.SetNewMarkStatusCall { IsActive = false }.Dispatch();
@@ -222,8 +222,8 @@ public abstract partial class StoryDialog<TItem, TEntry> : Module where TItem : 
 
     IEnumerator CloseAndReturn()
     {
+        yield return AtEnd.GoOn(GiveTownBack);
         yield return CloseDialogImpl(showCharacter: true);
-        GiveTownBack();
     }
 
     IEnumerator CloseDialogImpl(bool showCharacter)
@@ -231,9 +231,12 @@ public abstract partial class StoryDialog<TItem, TEntry> : Module where TItem : 
         if (progressChore?.Cancel() == true) SetProgressStatus(StoryQuest.GetEpisodeProgress(zeroToMax: true));
         SoundModule.PlaySound("PopupClose", delay: 0.2f);
         if (showCharacter) new CharacterViewModule.SetCharacterVisibleCall { Status = true }.Dispatch();
+        yield return AtEnd.GoOn(() =>
+        {
+            PutAway();
+            OnClosed();
+        });
         yield return DialogAnimation.ZoomOut(Root, backgroundCg, bgOut: true);
-        PutAway();
-        OnClosed();
     }
 
     void PutAway()
@@ -249,7 +252,7 @@ public abstract partial class StoryDialog<TItem, TEntry> : Module where TItem : 
     {
         ShowMenu(MenuType.All);
         ShowCounters(StatusType.All);
-        TownCanvasController.SetBlockStatus(false);
+        TownCanvasController.SetBlocked(this, isBlocked: false);
     }
 
     void ShowMenu(MenuType shown) => new TownMenu.SetVisibleCall { Tag = Tag, VisibleStatus = shown }.Dispatch();

@@ -52,6 +52,7 @@ public abstract class StoryList<TItem, TEntry> : ListView<TItem, TEntry> where T
     protected IEnumerator SlideIn(List<TItem> items, float fromX, float duration, float delay)
     {
         FollowScroll(on: false);
+        yield return AtEnd.GoOn(() => FollowScroll(on: true));
         yield return TweenAnimation.Play([.. items.Select((item, i) => new TweenAnimation.Data
         {
             AnimType = TweenAnimation.AnimationType.AnchoredPosition | TweenAnimation.AnimationType.Alpha,
@@ -64,6 +65,5 @@ public abstract class StoryList<TItem, TEntry> : ListView<TItem, TEntry> where T
             Delay = i * delay,
             EasingFunc = Easing.CubicOut,
         })]);
-        FollowScroll(on: true);
     }
 }

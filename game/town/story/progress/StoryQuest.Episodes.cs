@@ -44,20 +44,19 @@ public partial class StoryQuest
     public IEnumerator ShowChapterStartDialog()
     {
         if (FindChapter(Chapter) is not { } row || GameSystem.FindModule<TownCameraController>() is not { } camera) yield break;
-        TownCanvasController.SetBlockStatus(true);
+        yield return TownCanvasController.Block();
         UnlockRegion(row.StartRegionId);
         yield return worldMapModule.ChangeTo(
             row.StartRegionId, map: null, silentUpdate: true, exceptCharacter: false, focusDefaultCharacter: false, cameraSize: 0, Vector3.Zero);
 
         // The camera moves to the middle of the place, and then up until the characters stand below the banner.
         TownCameraController.SetCameraMode(TownCameraController.State.Focus);
+        yield return AtEnd.GiveBack(TownCameraController.EndFocus);
         TownCameraController.FocusPosition(
             TownCameraController.GetInitialCameraPosition() + bannerRoom, camera.MaxCameraSize, CHAPTER_START_CAMERA_MOVE_DURATION);
         camera.ZoomInOutCamera(camera.MaxCameraSize, CHAPTER_START_CAMERA_ZOOM_DURATION, Easing.SineIn);
         yield return WaitFor.GameSeconds(CHAPTER_START_DIALOG_DELAY);
         yield return ChapterStartDialog.Show(I18N.GetText(row.Title), row.ChapterNum, DialogOptions.AutoClose | DialogOptions.NoBackground).WaitForClose();
-        TownCameraController.EndFocus();
-        TownCanvasController.SetBlockStatus(false);
     }
 
     /// <summary>Gives the episode's reward. After a chapter's last one, also shows its card and asks for an opinion of the game.</summary>
@@ -120,7 +119,7 @@ public partial class StoryQuest
     {
         if (TransitionManager.OnTransition) TransitionManager.TransitionOff();
         new CharacterViewModule.SetCharacterVisibleCall { Status = true, Immediately = true }.Dispatch();
-        TownCanvasController.SetBlockStatus(false);
+        TownCanvasController.ForgetBlocks();
         ReleaseTown();
     }
 

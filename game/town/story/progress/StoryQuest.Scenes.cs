@@ -37,6 +37,7 @@ public partial class StoryQuest
         if (playable.Count == 0) yield break;
 
         ShowMenus(isShown: false);
+        yield return AtEnd.GiveBack(() => ShowMenus(isShown: true));
         foreach (var (index, id) in playable.Index())
         {
             var isLast = index == playable.Count - 1;
@@ -45,7 +46,6 @@ public partial class StoryQuest
             if (end != null) yield return end;
             else new PlayCutsceneFailed { CutsceneId = id }.Dispatch();
         }
-        ShowMenus(isShown: true);
     }
 
     /// <summary>Saves everything that a cutscene has changed. Called behind the curtain that ends it.</summary>

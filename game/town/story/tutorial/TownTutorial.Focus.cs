@@ -51,6 +51,8 @@ public partial class TownTutorial
     void BeginFocus(IEnumerator routine)
     {
         playTutorialChore = Chore.Create(routine);
+        // Its darkness takes all clicks.
+        playTutorialChore.WhenFailed(GiveUp);
         playTutorialChore.Execute();
     }
 

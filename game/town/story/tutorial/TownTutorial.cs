@@ -108,8 +108,8 @@ public partial class TownTutorial : Module
 
     IEnumerator NextAfter(float delay)
     {
+        yield return AtEnd.GoOn(Next);
         yield return WaitFor.GameSeconds(delay);
-        Next();
     }
 
     void SwitchTo(Kind next)
@@ -161,10 +161,10 @@ public partial class TownTutorial : Module
         FinishScene(msg.CutsceneId);
         if (!IsOn || IsLeading() || !scenesBeforeList.Contains(msg.CutsceneId)) yield break;
         new TownPopupSequenceModule.ForceWaitBegin().Dispatch();
+        yield return AtEnd.GoOn(() => new TownPopupSequenceModule.ForceWaitEnd().Dispatch());
         yield return WaitFor.GameSeconds(STORY_DIALOG_DELAY);
         TownStoryDialogV2.ShowDialog(delay: 0);
         yield return WaitFor.GameSeconds(STORY_DIALOG_DELAY);
-        new TownPopupSequenceModule.ForceWaitEnd().Dispatch();
     }
 
     /// <summary>Leaves the steps about choosing clothes. Not every quest offers any, and no cutscene offers them twice.</summary>

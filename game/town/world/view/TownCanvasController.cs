@@ -20,7 +20,9 @@ public class TownCanvasController : Module
     [Injection] readonly WorldMapModule worldMapModule = null!;
 
     readonly List<SpriteHitArea> hits = [];
-    bool blockCanvasControl;
+
+    /// <summary>Who blocks input on the map at present.</summary>
+    readonly HashSet<object> blockers = [];
 
     public class CharacterSelectionStarted : MessageBase
     {
@@ -38,13 +40,24 @@ public class TownCanvasController : Module
     [Requirement] public GameSettingDialog GameSettingDialog { get; private set; } = null!;
     [Requirement] public BGMPlayerCanvasController BGMPlayerCanvasController { get; private set; } = null!;
 
-    /// <summary>Blocks or allows input on the map. Blocking also ends a drag.</summary>
-    public static void SetBlockStatus(bool status)
+    /// <summary>Blocks input on the map until the end of the routine that yields this.</summary>
+    public static ChoreInstruction Block()
+    {
+        var blocker = new object();
+        SetBlocked(blocker, isBlocked: true);
+        return AtEnd.GiveBack(() => SetBlocked(blocker, isBlocked: false));
+    }
+
+    /// <summary>Blocks input on the map until the same blocker allows it again. Blocking also ends a drag.</summary>
+    public static void SetBlocked(object blocker, bool isBlocked)
     {
         if (GameSystem.FindModule<TownCanvasController>() is not { } input) return;
-        input.blockCanvasControl = status;
-        if (status && input.IsDragging) input.cameraController.EndPanCamera(useInertia: false);
+        if (!isBlocked) input.blockers.Remove(blocker);
+        else if (input.blockers.Add(blocker) && input.IsDragging) input.cameraController.EndPanCamera(useInertia: false);
     }
+
+    /// <summary>Allows input on the map, whoever has blocked it.</summary>
+    public static void ForgetBlocks() => GameSystem.FindModule<TownCanvasController>()?.blockers.Clear();
 
     bool IsDragging => cameraController.CurrentState == TownCameraController.State.UserControl;
 
@@ -52,7 +65,7 @@ public class TownCanvasController : Module
     public override void OnUnregistering() => canvasTr.SetActive(false);
 
     /// <summary>Whether the map ignores input, as it always does while the world map is open.</summary>
-    public bool IsControlBlocked() => blockCanvasControl || cameraController.IsControlBlocked() || worldMapModule.IsWorldMapOpened();
+    public bool IsControlBlocked() => blockers.Count > 0 || cameraController.IsControlBlocked() || worldMapModule.IsWorldMapOpened();
 
     public bool IsCameraControlBlocked() => IsControlBlocked() || townModule.IsFixedCameraRegion();
 

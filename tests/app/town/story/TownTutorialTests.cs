@@ -65,6 +65,26 @@ public class TownTutorialTests() : RunningStory(meetsTutorial: true)
         Assert.Equal((Kind.None, "free"), (GetCurrentKind(), StoryValues.Town()));
     }
 
+    [Theory]
+    [InlineData("NextAfter", true)]
+    [InlineData("FocusMenuChore", false)]
+    [InlineData("LetClicksThrough", false)]
+    public void A_step_that_fails_leads_on_or_leaves_the_town_to_the_player(string routine, bool leadsOn)
+    {
+        QuestsLine.ClearQuestsUpTo("q011005");
+        SetAccount(stage: 12, stars: 0);
+        PlantedFailure.In(routine);
+        Arrive();
+        Game.Until(() => Chore.Advancing == null, "the failure");
+        Game.Problems.Expect(PlantedFailure.MESSAGE);
+        Game.Frames(2 * 60);
+        Assert.Equal(leadsOn, RunningGame.Shows("TransitionCanvas/Arrow"));
+        // Any press ends this step.
+        if (leadsOn) Game.Click("TownMenuCanvas/PlayStage");
+        Game.Click("TownMenuCanvas/PlayStage");
+        Game.Until(() => RunningGame.Shows("StagePrepareDialog/OkButton"), "the dialog");
+    }
+
     [Fact]
     public void The_way_to_the_list_is_explained_once()
     {
