@@ -32,6 +32,9 @@ public partial class CharacterCutsceneSpeech
 
     Placement placement;
 
+    /// <summary>The size of the screen for which the place was chosen.</summary>
+    Vector2 placedFor;
+
     /// <summary>The side of the bubble where its tip is, and so the speaker.</summary>
     public enum TipType { L, R }
 
@@ -39,10 +42,12 @@ public partial class CharacterCutsceneSpeech
     /// <param name="Shift">How far the bubble is above its usual height.</param>
     readonly record struct Placement(TipType Tip, Vector2 Size, float MouthHeight, float Shift);
 
-    /// <summary>Moves the bubble with its speaker.</summary>
+    /// <summary>Moves the bubble with its speaker, and finds it another place when the window has changed.</summary>
     public void UpdateBubble()
     {
-        if (activeBubble && activeBubble!.Node.ActiveInHierarchy) UpdateBubbleImpl();
+        if (character == null || !activeBubble || !activeBubble!.Node.ActiveInHierarchy) return;
+        if (placedFor == ScreenSize) UpdateBubbleImpl();
+        else PlaceBubble(activeBubble);
     }
 
     static Vector2 ResizeBubble(RectTransform bubble, Text text, float widthLimit)
@@ -64,8 +69,9 @@ public partial class CharacterCutsceneSpeech
     static RectTransform TipOf(RectTransform bubble, TipType side) => (RectTransform)bubble.FindBelow(side == TipType.L ? "TipL" : "TipR")!;
 
     /// <summary>Places the bubble beside the speaker's mouth, towards the middle of the screen, unless another place hides less.</summary>
-    void PlaceBubble(RectTransform bubble, Text text)
+    void PlaceBubble(RectTransform bubble)
     {
+        var text = bubble.FindChildByExactPath<Text>("Text")!;
         var root = CanvasPoint(character!, "root");
         var mouthHeight = CanvasPoint(character!, "mouth").Y - root.Y;
         var inward = root.X < ScreenSize.X / 2 ? TipType.L : TipType.R;
@@ -77,6 +83,7 @@ public partial class CharacterCutsceneSpeech
             from shift in Shifts(size, mouthHeight)
             select new Placement(tip, size, mouthHeight, shift);
         placement = places.MinBy(CostOf);
+        placedFor = ScreenSize;
         bubble.SizeDelta = placement.Size;
         UpdateBubbleImpl();
 
@@ -133,9 +140,8 @@ public partial class CharacterCutsceneSpeech
 
     void UpdateBubbleImpl()
     {
-        if (character == null) return;
         var bubble = activeBubble!;
-        var root = CanvasPoint(character, "root");
+        var root = CanvasPoint(character!, "root");
         var rect = CalcBubbleRect(placement, root);
 
         // The bubble grows from its upper corner on the speaker's side.

@@ -93,9 +93,8 @@ public partial class CharacterCutsceneSpeech : CharacterBubble
 
     void SetBubbleContent(RectTransform bubble, string content)
     {
-        var text = bubble.FindChildByExactPath<Text>("Text")!;
-        TextExForLocalize.SetText(text, content);
-        PlaceBubble(bubble, text);
+        TextExForLocalize.SetText(bubble.FindChildByExactPath<Text>("Text")!, content);
+        PlaceBubble(bubble);
         var name = bubble.FindChildByExactPath<Text>("NameTag/Text")!;
         TextExForLocalize.SetText(name, character!.GetCharacterName());
         ResizeNameTag(bubble, name);

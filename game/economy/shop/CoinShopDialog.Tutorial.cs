@@ -3,9 +3,10 @@ namespace Varnok;
 // The part of the shop with its lesson: Ziriz explains, and an arrow points at the button for the long list.
 public partial class CoinShopDialog
 {
-    const float ARROW_DISTANCE = 100;
+    const float ARROW_DISTANCE = 190, AD_ARROW_DISTANCE = 100;
 
-    static readonly Vector3 bubbleOffset = new(0.16f, 0.38f, 0);
+    /// <summary>Puts the bubble between the player's coins and the name of the first goods.</summary>
+    static readonly Vector3 bubbleOffset = new(0.16f, 0.51f, 0);
 
     [Managed] SceneNode? tutorialArrow, tutorialArrow2;
     [Managed] InfoBubble? infoBubble;
@@ -19,7 +20,7 @@ public partial class CoinShopDialog
     {
         if (IsCoinShopTutorial())
         {
-            tutorialArrow = HintArrow.Point(extendButton, HintArrow.DOWN, new(0, ARROW_DISTANCE));
+            tutorialArrow = HintArrow.Point(extendButton, HintArrow.LEFT, new(ARROW_DISTANCE, 0));
             (uiCharacterEffect = new()).Setup();
             (infoBubble = new()).Setup();
             new UICharacterEffect.Show
@@ -34,7 +35,7 @@ public partial class CoinShopDialog
             }.Dispatch();
         }
         else if (!Tutorial.IsCleared(COINSHOP_AD) && adModule.IsAvailable(AdKind.CoinShop))
-            tutorialArrow2 = HintArrow.Point(adWatchButton, HintArrow.LEFT, new(ARROW_DISTANCE, 0));
+            tutorialArrow2 = HintArrow.Point(adWatchButton, HintArrow.LEFT, new(AD_ARROW_DISTANCE, 0));
     }
 
     void FinishTutorial()

@@ -50,6 +50,13 @@ public class CoinStatus() : BalanceStatus(ServerItemType.Coin)
     public void SetPositionToLeft() => SetPositionX(POSITION_LEFT);
     public void SetPositionToRight() => SetPositionX(POSITION_RIGHT);
 
+    public override void Update()
+    {
+        base.Update();
+        // Whatever lies over the town hides its menu, and the arrow with it.
+        tutorialArrow?.SetActive(EntitySystem.Get<GameSettingMenu>() is { IsVisible: true });
+    }
+
     public override void RefreshEnable()
     {
         base.RefreshEnable();
@@ -137,18 +144,9 @@ public class CoinStatus() : BalanceStatus(ServerItemType.Coin)
     }
 
     [Handler]
-    void Handler(Dialog.Opening msg)
-    {
-        adSignTr.SetActive(false);
-        tutorialArrow?.SetActive(false);
-    }
-
-    [Handler]
     void Handler(Dialog.Closed msg)
     {
-        if (!IsInTown) return;
-        adSignTr.SetActive(IsSignVisible);
-        tutorialArrow?.SetActive(!dialogModule.AnyVisible());
+        if (IsInTown) adSignTr.SetActive(IsSignVisible);
     }
 
     [Handler]
@@ -158,8 +156,5 @@ public class CoinStatus() : BalanceStatus(ServerItemType.Coin)
     }
 
     [Handler] void Handler(TownTutorial.End msg) => Smart.Cleanup(ref tutorialArrow);
-    [Handler] void Handler(MailBoxDialog.Opening msg) => tutorialArrow?.SetActive(false);
-    [Handler] void Handler(MailBoxDialog.Closed msg) => tutorialArrow?.SetActive(true);
-    [Handler] void Handler(TownStoryDialogV2.DialogOpening msg) => tutorialArrow?.SetActive(false);
-    [Handler] void Handler(TownStoryDialogV2.DialogClosed msg) => tutorialArrow?.SetActive(true);
+    [Handler] void Handler(Dialog.Opening msg) => adSignTr.SetActive(false);
 }

@@ -49,7 +49,7 @@ public partial class ButterflyCollectingEventModule
     [RequestHandler]
     IEnumerator Handler(OpenDialogReq request)
     {
-        var isOver = IsEventActivated && !IsEventInProgress();
+        var isOver = IsOver;
         var isShown = isOver || !request.FinishOnly && CheckEvent() && (request.Manual || HasNews);
         if (isShown) yield return isOver ? Conclude() : ShowDialogChore();
         request.ReplyResult(isShown);

@@ -29,6 +29,7 @@ public partial class ButterflyCollectingEventModule : Module
     [Injection] readonly TimeModule timeModule = null!;
     [Injection] readonly EventScheduleModule eventScheduleModule = null!;
     [Injection] readonly SyncReportModule syncReportModule = null!;
+    [Injection] readonly StageProgressModule stageProgressModule = null!;
     readonly StateChanged stateChangedMsg = new();
 
     /// <summary>Enter: up to the first ten butterflies. Reward and Ended: the time is over, with or without a reward to collect.</summary>
@@ -73,6 +74,9 @@ public partial class ButterflyCollectingEventModule : Module
 
     bool HasTakenPart => CollectedCount >= ENTER_RANKING_COUNT;
 
+    /// <summary>Whether the hunt has ended, which it also does for a player who has too few butterflies and no main stage left.</summary>
+    bool IsOver => IsEventActivated && (!IsEventInProgress() || !HasTakenPart && stageProgressModule.AreMainStagesCleared);
+
     public static bool IsRewarded(int rank) => rank is >= 1 and <= LAST_REWARDED_RANK;
 
     public static EventRewardDB.Item? GetRewardData(int rank) =>
@@ -83,7 +87,7 @@ public partial class ButterflyCollectingEventModule : Module
     public State GetEventState()
     {
         if (!IsEventActivated) return State.None;
-        if (IsEventInProgress()) return LastCheckedCount < ENTER_RANKING_COUNT ? State.Enter : State.Ranking;
+        if (!IsOver) return LastCheckedCount < ENTER_RANKING_COUNT ? State.Enter : State.Ranking;
         return IsExistReward ? State.Reward : State.Ended;
     }
 

@@ -17,6 +17,7 @@ public partial class CostumeDesignEventModule : EventModule
     /// <summary>The numbers of the rewards that each slot can get.</summary>
     public static readonly (int First, int Last)[] REWARD_KINDS = [(1, 4), (5, 8), (9, 9)];
 
+    [Injection] readonly StageProgressModule stageProgressModule = null!;
     readonly int[] steps = new int[SLOT_COUNT], rewardKinds = new int[SLOT_COUNT];
 
     /// <summary>When the dialog last opened by itself without a sketch to buy.</summary>
@@ -39,6 +40,9 @@ public partial class CostumeDesignEventModule : EventModule
 
     /// <summary>Whether the player can buy a sketch, or a complete design hasn't been paid yet.</summary>
     public bool HasDesignToShow => CanAffordDesign || CompleteSlot > 0;
+
+    /// <summary>Without main stages, nothing can be collected any more: the event ends as soon as all sketches are bought.</summary>
+    public override bool IsEventInProgress => base.IsEventInProgress && (HasDesignToShow || !stageProgressModule.AreMainStagesCleared);
 
     protected override string EventType => EVENT_TYPE;
     protected override ref bool IsKnown => ref BasicStorage.IsCostumeDesignEventUnlocked;
@@ -124,7 +128,8 @@ public partial class CostumeDesignEventModule : EventModule
     }
 
     /// <summary>Doesn't start beside the butterfly hunt, as both show their count in the same corner of a stage.</summary>
-    protected override bool CanStart() => eventManager.GetActiveEvent<ButterflyCollectingEventModule>() == null;
+    protected override bool CanStart() =>
+        !stageProgressModule.AreMainStagesCleared && eventManager.GetActiveEvent<ButterflyCollectingEventModule>() == null;
 
     protected override IEnumerator Introduce() =>
         PlayIntroduction(FIRST_CUTSCENE, START_CUTSCENE, EventProcessChore);

@@ -48,7 +48,7 @@ public abstract partial class EventModule : Module
 
     /// <summary>The time until the event ends; 0 or negative after that.</summary>
     public TimeSpan RemainTime => EventInfo?.GetRemainTimeFromClock(timeModule.ClockTime) ?? TimeSpan.Zero;
-    public bool IsEventInProgress => RemainTime > TimeSpan.Zero;
+    public virtual bool IsEventInProgress => RemainTime > TimeSpan.Zero;
 
     protected bool HasEvent => !string.IsNullOrEmpty(EventId);
 

@@ -79,8 +79,8 @@ public partial class LocalPushModule
     void UpdateTypeE()
     {
         Clear(TYPE_E);
-        var end = BasicStorage.PiggyBankExpireTime;
-        if (end >= Now().AddHours(TYPE_E_LEFT_HOURS)) AddRegistJob(TYPE_E, piggyBank.At(end.AddHours(-TYPE_E_LEFT_HOURS)));
+        var reminder = BasicStorage.PiggyBankExpireTime.AddHours(-TYPE_E_LEFT_HOURS);
+        if (!PiggyBankModule.IsExtensionDue && reminder >= Now()) AddRegistJob(TYPE_E, piggyBank.At(reminder));
     }
 
     /// <summary>Sets the reminders of the special costume, on mornings when a certain number of days is left.</summary>

@@ -23,6 +23,7 @@ public sealed class LayoutTests : IDisposable
               <Use template="UI/Kit/Label" name="Hidden" size="40 40" active="false"><Text text="Far too wide" horizontal="RunOn"/></Use>
               <Use template="UI/Kit/Label" name="High" size="100 30"><Text text="one more line than fits"/></Use>
               <Use template="UI/Kit/GreenButton" name="Left" pos="-600 0"/>
+              <Use template="UI/Kit/GreenButton" name="Rim" size="140 88"><Node path="Text" offsets="0 14 0 4"><Text text="To the edge"/></Node></Use>
               <Use template="UI/Kit/Label" name="Shrunk" size="60 16"><Text text="Tiny words" bestFit="true" minSize="6"/></Use>
               <Use template="UI/Kit/GreenButton" name="Top" pos="0 350"/>
               <Use template="UI/Kit/GreenButton" name="Eased"><EaseIn fromScale="0.1"/><Node path="Text"><Text text="Fine"/></Node></Use>
@@ -41,6 +42,7 @@ public sealed class LayoutTests : IDisposable
             problem => Assert.Matches("/Hidden: .* wide in a box of 40", problem),
             problem => Assert.Matches("/High: .* high in a box of 30", problem),
             problem => Assert.Matches(@"/Left: .* out of the window .* at 4:3\)", problem),
+            problem => Assert.Matches("/Rim/Text: .* on the rim", problem),
             problem => Assert.Matches("/Shrunk: .* too small to read", problem),
             problem => Assert.Matches(@"/Top: .* out of the window .* at 21:9\)", problem));
     }

@@ -30,8 +30,10 @@ public sealed class ReminderTests : IDisposable
             ("13 20:06", () => new SpecialOfferModule.SpecialOfferPurchased().Dispatch(), ""),
             ("14 10:00", () => Bank("14 15:30"), "5001=14 13:30"),
             ("14 10:01", () => Bank("14 12:00"), ""),
-            ("14 10:02", () => Costume("24 05:00"), "6001=17 09:00, 6002=20 09:00, 6003=22 09:00"),
-            ("14 10:03", () => new SpecialCostumeEventModule.End().Dispatch(), ""),
+            // The first bank gets more time instead of closing.
+            ("14 10:02", () => Bank("14 15:30", PiggyBankModule.TYPE_A_PID), ""),
+            ("14 10:03", () => Costume("24 05:00"), "6001=17 09:00, 6002=20 09:00, 6003=22 09:00"),
+            ("14 10:04", () => new SpecialCostumeEventModule.End().Dispatch(), ""),
         ];
         foreach (var (now, happening, expected) in steps)
         {
@@ -47,8 +49,9 @@ public sealed class ReminderTests : IDisposable
 
         static void Offer(string hours) => new SpecialOfferModule.SpecialOfferBegin { Args = new(new("localPush=" + hours)) }.Dispatch();
 
-        static void Bank(string end)
+        static void Bank(string end, string pid = PiggyBankModule.TYPE_B_PID)
         {
+            BasicStorage.PiggyBankProductId = pid;
             BasicStorage.PiggyBankExpireTime = At(end);
             new PiggyBankModule.OfferBegined().Dispatch();
         }

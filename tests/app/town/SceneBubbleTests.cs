@@ -42,16 +42,45 @@ public sealed class SceneBubbleTests : RunningTown
         Say(Ziriz, kind, string.Concat(Enumerable.Repeat("Ein sehr langer Satz. ", 8)));
         Game.Frames(60);
 
-        var group = SceneNode.Find("BubbleGroup")!.Transform;
-        var bubble = (RectTransform)Enumerable.Range(0, group.ChildCount).Select(group.GetChild).Single(child => child.Node.ActiveSelf);
+        var bubble = ShownBubble();
         Assert.Equal($"bubble_{kind}", bubble.GetComponent<Image>()!.Sprite!.Name, ignoreCase: true);
         var text = bubble.FindChildByExactPath<Text>("Text")!;
         Assert.InRange(text.PreferredHeight, 1, text.RectTr.Rect.height);
-        var corners = new Vector3[4];
-        bubble.GetWorldCorners(corners);
-        var camera = SceneNodeEx.Find<Camera>("UIRoot/Camera")!;
+        var area = AreaOf(bubble);
         var window = new Rect(-1, -1, Screen.Width + 2, Screen.Height + 2);
-        Assert.All(corners, corner => Assert.True(window.Contains(camera.WorldToScreen(corner).AsVector2())));
+        Assert.True(window.Contains(area.Min) && window.Contains(area.Max));
+    }
+
+    [Theory]
+    [InlineData(0.8f)]
+    [InlineData(1.2f)]
+    [InlineData(1.8f)]
+    public void A_bubble_that_waits_moves_off_a_face_when_the_window_becomes_narrower(float distance)
+    {
+        Ziriz.GetSceneNode().Transform.Position = Vudivu.GetSceneNode().Transform.Position - new Vector3(distance, 0.2f, 0);
+        Say(Vudivu, BubbleType.Talk, "Solid. Only the fourth step squeaks. That squeak is load-bearing. And so am I.");
+        Game.Frames(60);
+        Game.Resize(960, 720);
+        Game.Frames(2);
+        var mouth = Ziriz.CalcScreenPoint("mouth");
+        var eyes = mouth + (mouth - Ziriz.CalcScreenPoint("neck"));
+        Assert.False(AreaOf(ShownBubble()).Contains(eyes));
+    }
+
+    static RectTransform ShownBubble()
+    {
+        var group = SceneNode.Find("BubbleGroup")!.Transform;
+        return (RectTransform)Enumerable.Range(0, group.ChildCount).Select(group.GetChild).Single(child => child.Node.ActiveSelf);
+    }
+
+    /// <summary>The part of the screen that something of the interface covers.</summary>
+    static Rect AreaOf(RectTransform something)
+    {
+        var corners = new Vector3[4];
+        something.GetWorldCorners(corners);
+        var camera = SceneNodeEx.Find<Camera>("UIRoot/Camera")!;
+        var (low, high) = (camera.WorldToScreen(corners[0]), camera.WorldToScreen(corners[2]));
+        return Rect.FromMinMax(low.X, low.Y, high.X, high.Y);
     }
 
     static Chore Say(Character speaker, BubbleType kind, string line) => Chore.Execute(speaker.PlaySpeech(SpeechType.Cutscene, kind, line));

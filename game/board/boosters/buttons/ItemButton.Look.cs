@@ -11,8 +11,6 @@ public abstract partial class ItemButton
 
     static readonly Color lockedColor = new(0.72f, 0.72f, 0.72f);
 
-    readonly List<Graphic> signs = [];
-
     [Managed] Chore activeTweenChore = null!;
     [Managed] Chore focusingTweenChore = null!;
 
@@ -26,8 +24,6 @@ public abstract partial class ItemButton
     {
         activeTweenChore = Chore.Create(Glow);
         focusingTweenChore = Chore.Create(Swell);
-        signs.Clear();
-        Part("CountPanel").GetComponentsInChildren(signs, inactiveToo: true);
         ShowArrow = false;
         Show();
     }
@@ -60,8 +56,8 @@ public abstract partial class ItemButton
         ImageOf("Locked").Color = Color.White.WithAlpha(1 - Math.Min(alpha / MASK_ALPHA, 1));
         ImageOf("ItemButton").Color = ImageOf("Icon").Color = IsLocked ? Color.Lerp(lockedColor, Color.White, alpha) : Color.White;
 
-        // The signs for number, plus and endless have different shapes, so each is darkened itself instead of being covered.
-        foreach (var sign in signs) sign.Color = Color.Lerp(Color.White, Color.Black, alpha);
+        // The signs for number, plus and endless have different shapes, so they fade instead of being covered.
+        Part("CountPanel").GetComponent<CanvasGroup>()!.Alpha = 1 - alpha;
     }
 
     static void Run(Chore chore, bool isOn)

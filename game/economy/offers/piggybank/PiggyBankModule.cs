@@ -32,6 +32,7 @@ public partial class PiggyBankModule : Module
         public bool FromButton;
     }
 
+    /// <summary>Sent when a bank has opened, and when its time was extended.</summary>
     public class OfferBegined : MessageBase;
     public class Expired : MessageBase;
 
@@ -39,6 +40,10 @@ public partial class PiggyBankModule : Module
     public class Purchased : MessageBase;
 
     public static int CurrentCoin { get => StashStorage.GetInt("PIGGY_BANK", defValue: 0); set => StashStorage.SetInt("PIGGY_BANK", value); }
+
+    /// <summary>Whether the open bank gets more time when its time is over, instead of closing.</summary>
+    public static bool IsExtensionDue => BasicStorage.PiggyBankProductId == TYPE_A_PID
+        && (BasicStorage.PiggyBankExpiredCount == 0 || !BasicStorage.IsPiggyBankATimerInitialized);
 
     /// <summary>The coins in the bank before the last won stage.</summary>
     public int LastCurrentCoin { get; private set; }
@@ -109,11 +114,12 @@ public partial class PiggyBankModule : Module
             case "":
                 OpenBank();
                 break;
-            case TYPE_A_PID when IsExpired() && (BasicStorage.PiggyBankExpiredCount == 0 || !BasicStorage.IsPiggyBankATimerInitialized):
+            case TYPE_A_PID when IsExtensionDue && IsExpired():
                 BasicStorage.PiggyBankExpireTime = OfferClock.Now.AddDays(OPEN_DAYS);
                 BasicStorage.PiggyBankExpiredCount = 1;
                 // This lets the next arrival in the town tell the player about the extension.
                 BasicStorage.LastPiggyBankAutoPopupTime = DateTime.MinValue;
+                new OfferBegined().Dispatch();
                 break;
             case TYPE_B_PID when !BasicStorage.IsPiggyBankBTimerInitialized:
                 StartTimerB();

@@ -8,6 +8,9 @@ static class LayoutRules
     /// <summary>How far things may stick out, in canvas units; less can't be seen.</summary>
     const float Slack = 1;
 
+    /// <summary>How wide the rim of a control is, in canvas units.</summary>
+    const float Rim = 10;
+
     public static IEnumerable<string> Broken(SceneNode node, RectTransform window)
     {
         if (node.Transform is not RectTransform rect) yield break;
@@ -16,6 +19,7 @@ static class LayoutRules
             var fit = text.Measure();
             var words = $"\"{text.Value.ReplaceLineEndings(" ")}\"";
             if (Overflow(fit, rect.Rect) is { } overflow) yield return $"{words} {overflow}";
+            if (text.Align == TextAlign.MiddleCenter && LiesOnRim(rect, fit.Size.X)) yield return $"{words} lies on the rim of its button";
             var size = MathF.Round(fit.FontSize * MathF.Abs(rect.WorldScale.Y / window.WorldScale.Y));
             if (size < ReadingSize) yield return $"{words} is too small to read: {size}, at least {ReadingSize}";
         }
@@ -30,6 +34,18 @@ static class LayoutRules
         // The empty space above the first line and below the last may stand out.
         var height = fit.Size.Y - fit.FontSize * 0.2f;
         return box.height > 0 && height > box.height + Slack ? $"is {height:0} high in a box of {box.height:0}" : null;
+    }
+
+    /// <summary>Whether a centred text of this width reaches the rim of the control that it stands on. Names at its lower edge may be wider.</summary>
+    static bool LiesOnRim(RectTransform box, float width)
+    {
+        if (box.Parent?.Node.GetComponentInParent<Selectable>()?.Node.Transform is not RectTransform control) return false;
+        var corners = new Vector3[4];
+        box.GetWorldCorners(corners);
+        var (low, high, edges) = (control.ToLocal(corners[0]), control.ToLocal(corners[2]), control.Rect);
+        if (low.Y < edges.yMin || high.Y > edges.yMax) return false;
+        var (middle, half) = ((low.X + high.X) / 2, width / 2 * (high.X - low.X) / box.Rect.width);
+        return middle - half < edges.xMin + Rim || middle + half > edges.xMax - Rim;
     }
 
     static bool IsFixedControl(SceneNode node) =>
