@@ -24,7 +24,8 @@ public static class SafeFile
     /// <param name="isSecret">Whether only the user may read the file.</param>
     public static void Write(string file, ReadOnlySpan<byte> bytes, bool isSecret = false)
     {
-        if (prepared != null)
+        // Whoever prepares files may have to wait for earlier ones, which a slow disk of the tests writes on the same thread.
+        if (prepared != null && !WriteQueue.IsWriting)
         {
             prepared[file] = bytes.ToArray();
             return;

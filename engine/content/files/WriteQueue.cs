@@ -6,7 +6,8 @@ namespace Engine;
 /// </summary>
 public static class WriteQueue
 {
-    [ThreadStatic] static bool isWriting;
+    /// <summary>Whether this thread is just writing a file of the queue.</summary>
+    [field: ThreadStatic] internal static bool IsWriting { get; private set; }
 
     /// <summary>Adds what this frame has changed; null when that is nothing.</summary>
     static volatile Action? addFrame;
@@ -51,7 +52,7 @@ public static class WriteQueue
     /// <summary>Waits until all files are written that were added so far.</summary>
     public static void Finish()
     {
-        if (isWriting) return;
+        if (IsWriting) return;
         WriteLate(float.PositiveInfinity);
         if (!last.IsCompleted) Task.WaitAny(last);
     }
@@ -86,14 +87,14 @@ public static class WriteQueue
 
     static void Write(Action write)
     {
-        isWriting = true;
+        IsWriting = true;
         try
         {
             write();
         }
         finally
         {
-            isWriting = false;
+            IsWriting = false;
         }
     }
 }

@@ -136,7 +136,7 @@ public partial class NonstopEventModule : Module
 
     static void SetMenuAndStatusVisible(bool visible, bool instantApply)
     {
-        TownCanvasController.SetBlocked(TAG, !visible);
+        TownCanvasController.SetBlockStatus(TAG, !visible);
         new PlayerStatus.SetVisibleCall { Tag = TAG, IsInstant = instantApply, VisibleStatus = visible ? StatusType.All : StatusType.None }.Dispatch();
         new TownMenu.SetVisibleCall { Tag = TAG, IsInstant = instantApply, ChangeEnable = true, VisibleStatus = visible ? MenuType.All : MenuType.None }
             .Dispatch();

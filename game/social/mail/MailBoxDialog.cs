@@ -56,7 +56,7 @@ public partial class MailBoxDialog : Module
 
     IEnumerator OpenDialog()
     {
-        TownCanvasController.SetBlocked(this, isBlocked: true);
+        TownCanvasController.SetBlockStatus(this, status: true);
         ShowMenu(MenuType.None);
         // The mailbox lies behind the status bar and the menu, because gifts fly to them.
         originalSortingOrder = canvas.SortingOrder;
@@ -130,7 +130,7 @@ public partial class MailBoxDialog : Module
         {
             PutAway();
             ShowMenu(MenuType.All);
-            TownCanvasController.SetBlocked(this, isBlocked: false);
+            TownCanvasController.SetBlockStatus(this, status: false);
             closedMsg.Dispatch();
         });
         yield return DialogAnimation.ZoomOut(mailBoxDialog, backgroundCg, bgOut: true);

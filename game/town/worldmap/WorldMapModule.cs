@@ -154,7 +154,7 @@ public partial class WorldMapModule : Module
         isTownHeld = isHeld;
         ShowMenus(!isHeld, changeEnable: true);
         new CharacterViewModule.SetCharactersStateCall { State = isHeld ? Character.State.Pause : Character.State.Idle }.Dispatch();
-        TownCanvasController.SetBlocked(this, isHeld);
+        TownCanvasController.SetBlockStatus(this, isHeld);
     }
 
     static void ShowMenus(bool isShown, bool changeEnable)

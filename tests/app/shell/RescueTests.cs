@@ -18,7 +18,7 @@ public sealed class RescueTests : RunningEvents
         static IEnumerator Break()
         {
             TownHud.SetVisible("broken", isVisible: false);
-            TownCanvasController.SetBlocked("broken", isBlocked: true);
+            TownCanvasController.SetBlockStatus("broken", status: true);
             yield return TransitionManager.TransitionOn(TransitionType.Focus, fadeBGM: false);
             InputBlockModule.BlockWaiting();
             DialogModule.Show(new StubbornDialog { Content = "?", OkButton = "OK" });

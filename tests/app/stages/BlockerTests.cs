@@ -52,7 +52,7 @@ public sealed class BlockerTests
     [InlineData("icecream 1; board IV; vent .+", "0 0 >", "__", 0)]
     [InlineData("icecream 1; board I.V; portal a.A; vent ..+", "2 0", "_._", 0)]
     [InlineData("icecream 1; board IH; vent +.; ice 1.", "1 0", "__", 0)]
-    [InlineData("icecream 1; board I.V; vent +..", "2 0", "_._", 0)]
+    [InlineData("icecream 2; board I.VI; vent +...", "2 0", "_._I", 1)]
     public void A_goal_counts_what_has_gone(string drawing, string moves, string expected, int remaining)
     {
         using var stage = new DrawnStage("goal " + drawing).Play(moves);

@@ -13,7 +13,7 @@ public class TownCameraTests : RunningTown
     {
         Finger(InputKind.PointerDown, 0, 600);
         for (var x = 610; x < 700; x += 10) Finger(InputKind.PointerMove, 0, x);
-        TownCanvasController.SetBlocked(this, isBlocked);
+        TownCanvasController.SetBlockStatus(this, isBlocked);
         Finger(InputKind.PointerUp, 0, 700);
         var released = Camera.Transform.Position.X;
         Game.Frames(60);

@@ -132,7 +132,7 @@ public abstract partial class StoryDialog<TItem, TEntry> : Module where TItem : 
     {
         if (IsActive) yield break;
         ShowMenu(MenuType.None);
-        TownCanvasController.SetBlocked(this, isBlocked: true);
+        TownCanvasController.SetBlockStatus(this, status: true);
         new CharacterViewModule.SetCharacterVisibleCall { Status = false, Delay = 0.1f }.Dispatch();
         storyQuest.UpdateQuest();
         new StoryQuestMenu.SetNewMarkStatusCall { IsActive = false }.Dispatch();
@@ -252,7 +252,7 @@ public abstract partial class StoryDialog<TItem, TEntry> : Module where TItem : 
     {
         ShowMenu(MenuType.All);
         ShowCounters(StatusType.All);
-        TownCanvasController.SetBlocked(this, isBlocked: false);
+        TownCanvasController.SetBlockStatus(this, status: false);
     }
 
     void ShowMenu(MenuType shown) => new TownMenu.SetVisibleCall { Tag = Tag, VisibleStatus = shown }.Dispatch();

@@ -44,15 +44,15 @@ public class TownCanvasController : Module
     public static ChoreInstruction Block()
     {
         var blocker = new object();
-        SetBlocked(blocker, isBlocked: true);
-        return AtEnd.GiveBack(() => SetBlocked(blocker, isBlocked: false));
+        SetBlockStatus(blocker, status: true);
+        return AtEnd.GiveBack(() => SetBlockStatus(blocker, status: false));
     }
 
     /// <summary>Blocks input on the map until the same blocker allows it again. Blocking also ends a drag.</summary>
-    public static void SetBlocked(object blocker, bool isBlocked)
+    public static void SetBlockStatus(object blocker, bool status)
     {
         if (GameSystem.FindModule<TownCanvasController>() is not { } input) return;
-        if (!isBlocked) input.blockers.Remove(blocker);
+        if (!status) input.blockers.Remove(blocker);
         else if (input.blockers.Add(blocker) && input.IsDragging) input.cameraController.EndPanCamera(useInertia: false);
     }
 
