@@ -96,7 +96,7 @@ public partial class ButterflyCollectingEventModule : Module
     {
         if (!timeModule.IsInitialized || !EventManagerModule.IsRegularEventsEnable()) return false;
         if (IsEventActivated) return true;
-        // After a clock that was wrong, the schedule may still list a hunt whose saved end has come.
+        // In another time zone, the schedule may still list a hunt whose saved end has come.
         if (eventScheduleModule.GetActiveEvent(EVENT_TYPE) is not { Id: { } id } row || id == BasicStorage.LastCutscenePlayedButterflyCollectingEventId)
             return false;
         StartEvent(id, row.UtcBegin, row.UtcEnd);
