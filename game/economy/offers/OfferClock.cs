@@ -7,7 +7,7 @@ public static class OfferClock
     public static DateTime UtcNow => TimeModule.UtcNow() + BasicStorage.TimeAdjustForDev;
 
     /// <summary>Returns the time until the end as text; empty once that has passed.</summary>
-    /// <param name="isCapped">Whether more than a month counts as no time at all, as only a clock that was set back leaves so much.</param>
+    /// <param name="isCapped">Whether more than 30 days count as none, as for events.</param>
     public static string GetRemainTimeText(DateTime end, bool isCapped)
     {
         var remain = end - Now;

@@ -21,6 +21,6 @@ public static class EventTimer
         }
     }
 
-    /// <summary>Returns the time as text. More than 30 days count as none, as only a clock that was set back leaves so much.</summary>
+    /// <summary>Returns the time as text. No event lasts longer than 30 days, so more counts as none.</summary>
     public static string Format(TimeSpan remain) => I18N.GetLocalizedTimeSpan(remain.TotalDays is < 0 or > 30 ? TimeSpan.Zero : remain);
 }
