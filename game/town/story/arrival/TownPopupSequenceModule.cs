@@ -63,7 +63,8 @@ public partial class TownPopupSequenceModule : Module
             TownTutorial.IsRunning(),
             GameSystem.FindModule<TownCutscene>() is { IsOnPlaying: true },
             GameSystem.FindModule<NonstopEventModule>()?.IsEnterProcessRunning() == true,
-            GameSystem.FindModule<RunwayCanvasController>() is { IsVisible: true },
+            // The wardrobe may be about to open behind a closing curtain.
+            TransitionManager.OnTransition || GameSystem.FindModule<RunwayCanvasController>() is { IsVisible: true },
         ];
         if (debug) EngineConsole.Info($"!!!!! {Current} {string.Join(' ', reasons.ToArray())}");
         return reasons.Contains(true);

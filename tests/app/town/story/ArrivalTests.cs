@@ -33,6 +33,19 @@ public class ArrivalTests : RunningStory
     }
 
     [Fact]
+    public void A_pop_up_leaves_the_wardrobe_alone_that_is_about_to_open()
+    {
+        GameSystem.FindModule<ServerModule>()!.IsSeasonCoinExchanged = true;
+        Arrive();
+        new WardrobeCanvasController.EnterRequest().Request();
+        Game.Until(() => RunningGame.Shows("WardrobeCanvas/CloseButton") && !TransitionManager.OnTransition, "opening the wardrobe");
+        Game.Frames(60);
+        Assert.False(RunningGame.Shows("SeasonShopEndDialog"));
+        Game.Press(KeyCode.Escape);
+        Game.Until(() => RunningGame.Shows("SeasonShopEndDialog"), "waiting for the pop-up");
+    }
+
+    [Fact]
     public void A_season_shop_that_is_closed_keeps_no_offer_from_the_player()
     {
         LimitedCostumeMenu.NeedAutoPopUp = true;
