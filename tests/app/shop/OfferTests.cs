@@ -164,7 +164,9 @@ public sealed class OfferTests : IDisposable
         foreach (var (hours, paid, shown) in visits)
         {
             BasicStorage.TimeAdjustForDev += TimeSpan.FromHours(hours);
-            bank.AddCoin(paid);
+            // A won stage pays some coins at once, and the others after the celebration.
+            bank.AddCoin(paid / 2);
+            bank.AddCoin(paid, isMore: true);
             var asking = Send(new PiggyBankModule.OpenDialogReq { Update = true });
             game.Until(() => asking.IsDone || Dialog.CurrentDialog is BuyPiggyBankDialog { IsOpened: true }, "waiting for the bank");
             Assert.Equal(shown, ((string[])["Progress", "SavedMoney"]).FirstOrDefault(part => RunningGame.Shows("BuyPiggyBankDialog(Clone)/" + part), ""));

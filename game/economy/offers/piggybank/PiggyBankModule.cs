@@ -85,15 +85,15 @@ public partial class PiggyBankModule : Module
 
     public override void OnRegistered() => LastCurrentCoin = LastAddedCoin = 0;
 
-    /// <param name="coin">The coins that a won stage has paid.</param>
-    /// <param name="isMore">Whether the same stage has paid coins before. They are shown as one sum.</param>
+    /// <param name="coin">All coins that a won stage has paid until now.</param>
+    /// <param name="isMore">Whether a part of them is in the bank already.</param>
     public void AddCoin(int coin, bool isMore = false)
     {
-        if (GetItem() is not { } row) return;
         if (!isMore) LastCurrentCoin = CurrentCoin;
-        if (CurrentCoin < row.ArgMin && CurrentCoin + coin >= row.ArgMin) isPurchaseActivated = true;
-        CurrentCoin += Math.Max(Math.Min(row.ArgMax - CurrentCoin, GetAddCoinValue(coin)), 0);
-        LastAddedCoin = CurrentCoin - LastCurrentCoin;
+        if (GetItem() is not { } row) return;
+        if (LastCurrentCoin < row.ArgMin && LastCurrentCoin + coin >= row.ArgMin) isPurchaseActivated = true;
+        LastAddedCoin = Math.Max(Math.Min(row.ArgMax - LastCurrentCoin, GetAddCoinValue(coin)), 0);
+        CurrentCoin = LastCurrentCoin + LastAddedCoin;
         StorageModule.SaveNow<StashStorage>();
     }
 

@@ -83,7 +83,7 @@ public class StageReporter(StageFinishDirect finishDirect) : ResettableEntity
         KeepWin();
         coins = Math.Max(coins, BasicReward);
         ReportWin(coins, isFinal: true);
-        GameSystem.FindModule<PiggyBankModule>()?.AddCoin(coins - BasicReward, isMore: true);
+        GameSystem.FindModule<PiggyBankModule>()?.AddCoin(coins, isMore: true);
         if (PlayInfo.Kind == StageKind.Repeat) TownPopupSequenceModule.IsRunwayStageCleared = true;
         if (PlayInfo.Kind != StageKind.Main) return;
         TownPopupSequenceModule.IsMainStageCleared = true;
