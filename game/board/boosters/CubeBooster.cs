@@ -11,7 +11,6 @@ public class CubeBooster : ResettableEntity<bool>
     [Injection] readonly StageData stageData = null!;
     [Injection] readonly Grid grid = null!;
     [Injection] readonly Stage stage = null!;
-    [Managed] Chore? spawning;
 
     int spawnCountdown;
 
@@ -35,15 +34,8 @@ public class CubeBooster : ResettableEntity<bool>
     IEnumerator SpawnIfDue()
     {
         if (!IsCubeReady || stage.IsDecided || FindCandidates().Count == 0) yield break;
-        StageInputModule.IsEnabled = false;
-        spawning = Chore.Create(SpawnCubeChore());
-        // Input comes back however the routine ends, even by an error.
-        spawning.OnFinished = _ =>
-        {
-            if (IsInitialized) StageInputModule.IsEnabled = true;
-        };
-        spawning.Execute();
-        while (spawning.IsExecuting) yield return WaitFor.Update();
+        yield return StageInputModule.Hold();
+        yield return SpawnCubeChore();
     }
 
     IEnumerator SpawnCubeChore()

@@ -18,12 +18,8 @@ public partial class ItemModule
 
     IEnumerator Sell(BuyRequest request)
     {
-        StageInputModule.IsEnabled = false;
-        yield return AtEnd.GoOn(() =>
-        {
-            StageInputModule.IsEnabled = true;
-            request.Reply();
-        });
+        yield return AtEnd.GoOn(() => request.Reply());
+        yield return StageInputModule.Hold();
         var itemType = request.ItemType;
         var price = ToPrice(itemType);
         // The stage may be decided behind the dialog, when matches go on.
@@ -41,8 +37,6 @@ public partial class ItemModule
             yield return purchase;
             if (purchase.Value) break;
         }
-        // A shuffle or a gift box that began meanwhile remembers that input was off and would switch it off again.
-        while (!stage.IsStable && !stage.IsDecided) yield return WaitFor.Update();
     }
 
     void WithdrawOffer()

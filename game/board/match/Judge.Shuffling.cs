@@ -85,9 +85,8 @@ public partial class Judge
 
     IEnumerator MixUntilPlayable(FlowControl.FlowControlRequest req)
     {
-        var wasEnabled = StageInputModule.IsEnabled;
-        // When the stage is won or lost, no more moves are needed.
-        for (var shuffleCount = 0; !stage.IsFinished; shuffleCount++)
+        // When the stage is won or lost, or as good as won, no more moves are needed.
+        for (var shuffleCount = 0; !stage.IsDecided; shuffleCount++)
         {
             if (!ForceShuffle && !ForceShuffleLoop && adviser.UdpateAdviseInfo())
             {
@@ -97,7 +96,7 @@ public partial class Judge
             // While pieces still move, nothing is shuffled; this step runs again when the board rests.
             if (IsAnythingMoving()) break;
             ForceShuffle = false;
-            StageInputModule.IsEnabled = false;
+            yield return StageInputModule.Hold();
             if (shuffleCount == MAX_SHUFFLES)
             {
                 new StageFinishDirect.DirectFinishCall { FailedByStuck = true }.Dispatch();
@@ -110,7 +109,6 @@ public partial class Judge
             Shuffle();
             yield return WaitFor.Message<Stage.Stabled>();
         }
-        StageInputModule.IsEnabled = wasEnabled;
     }
 
     static bool IsAnythingMoving()

@@ -12,6 +12,9 @@ public partial class StageInputModule : Module
 
     static readonly StateChanged stateChangedMsg = new();
 
+    /// <summary>Whether it is the player's turn, and how many routines hold the board all the same.</summary>
+    static (bool IsOn, int Holds) state;
+
     [SceneObject("UIRoot/ScreenCanvas")] readonly RectTransform canvas = null!;
     [SceneObject("2DRoot/Camera")] readonly Camera camera = null!;
     [TemplatePool("Stage/Focus", "2DRoot")] readonly Transform focus = null!;
@@ -33,18 +36,26 @@ public partial class StageInputModule : Module
     /// <summary>Whether the board takes moves. Once the stage is decided it takes none, whoever asks for it.</summary>
     public static bool IsEnabled
     {
-        get;
-        set
-        {
-            value &= EntitySystem.Get<Stage>() is not { IsDecided: true };
-            if (field == value) return;
-            field = value;
-            stateChangedMsg.Dispatch();
-        }
+        get => state is { IsOn: true, Holds: 0 };
+        set => Change(value && EntitySystem.Get<Stage>() is not { IsDecided: true }, state.Holds);
     }
 
     /// <summary>Gets all messages about gestures instead of their normal handlers, while it is set.</summary>
     public static object? Receiver { get; set; }
+
+    /// <summary>Lets the board take no moves until the end of the routine that yields this, whoever allows them meanwhile.</summary>
+    public static ChoreInstruction Hold()
+    {
+        Change(state.IsOn, state.Holds + 1);
+        return AtEnd.GiveBack(() => Change(state.IsOn, state.Holds - 1));
+    }
+
+    static void Change(bool isOn, int holds)
+    {
+        var wasEnabled = IsEnabled;
+        state = (isOn, holds);
+        if (IsEnabled != wasEnabled) stateChangedMsg.Dispatch();
+    }
 
     public override void OnRegistered()
     {

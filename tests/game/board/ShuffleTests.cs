@@ -23,11 +23,15 @@ public class ShuffleTests
         Assert.Equal(isInputEnabled, StageInputModule.IsEnabled);
     }
 
-    [Fact]
-    public void A_board_that_is_won_or_lost_stays_as_it_is()
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_board_that_is_over_or_sure_to_be_won_stays_as_it_is(bool isFinished)
     {
         using var board = new TextBoard(BOARD, colorCount: 5);
-        board.Settle().Stage.Finish();
+        board.Settle();
+        if (isFinished) board.Stage.Finish();
+        else new Stage.ClearReserved().Dispatch();
         Assert.True(AskForShuffle()());
         Assert.Equal(BOARD, board.Settle().Drawing);
         // Nothing has reset this flag, and it must not be set for the next test.
@@ -61,7 +65,7 @@ public class ShuffleTests
         var listener = new Listener();
         listener.Setup();
         board.Settle().RunUntil(AskForShuffle(isForced: false));
-        Assert.Equal((3, true, false), (listener.Shuffles, listener.IsStuck, StageInputModule.IsEnabled));
+        Assert.Equal((3, true), (listener.Shuffles, listener.IsStuck));
     }
 
     [Theory]

@@ -93,9 +93,7 @@ public class GiftBox : ResettableEntity
     {
         var group = new SummonGroup { Elements = [new() { Type = Color.ToGiftBoxSummonType() }], Cells = grid.ActiveCells, Count = 1 };
         if (group.Select() is not [var target] || target.Summon(this) is not GiftBoxTile tile) yield break;
-        var wasInputEnabled = StageInputModule.IsEnabled;
-        StageInputModule.IsEnabled = false;
-        yield return AtEnd.GoOn(() => StageInputModule.IsEnabled = wasInputEnabled);
+        yield return StageInputModule.Hold();
         IsSpawned = true;
         Log($"GiftBox spawned {target.Cell} {Color}");
         ShowChange(target.Cell);

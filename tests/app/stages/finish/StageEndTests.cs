@@ -60,6 +60,19 @@ public sealed class StageEndTests : FinishingStage
     }
 
     [Fact]
+    public void A_shuffle_behind_the_offer_of_a_tool_leaves_the_player_all_moves()
+    {
+        new ItemModule.BuyRequest { ItemType = ItemType.Hammer }.Request();
+        Judge.ForceShuffle = true;
+        new FlowControl.DoFlowControlCall().Dispatch();
+        Await<ItemBuyDialog>().Cancel(DialogCancelType.Cancel);
+        game.Until(() => RunningGame.Shows("StageCanvas/Reshuffle"), "waiting for the shuffle");
+        Assert.False(StageInputModule.IsEnabled);
+        game.Until(() => !RunningGame.Shows("StageCanvas/Reshuffle"), "waiting for the end of the shuffle");
+        UntilPlayerMayMove();
+    }
+
+    [Fact]
     public void A_play_that_is_ended_from_outside_is_lost_once_and_can_be_tried_again()
     {
         Stage.ConsumeActionCount(1);
