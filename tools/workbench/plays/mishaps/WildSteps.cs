@@ -38,7 +38,7 @@ static class WildSteps
         return play => Rage(play, gestures, withClock, [.. more.Skip(1)]);
     }
 
-    /// <summary>"calm": closes dialogs by Escape until none has come for a while, the input is free and no curtain moves.</summary>
+    /// <summary>"calm": closes dialogs, mailbox, settings and to-do list by Escape until none has come for a while, the input is free and no curtain moves.</summary>
     [PlayStep("calm")]
     static PlayAction Calm(PlayLine line) => line.Bare(CalmDown);
 
@@ -135,7 +135,7 @@ static class WildSteps
                 play.Obstacle = unrest;
                 calmSince = PlayClock.Now;
             }
-            if (DialogModule.FocusedDialog is { IsVisible: true } && PlayClock.Now >= nextEscape)
+            if ((DialogModule.FocusedDialog is { IsVisible: true } || IsListOpen) && PlayClock.Now >= nextEscape)
             {
                 yield return Hand.Press(KeyCode.Escape);
                 nextEscape = PlayClock.Now + SECONDS_BETWEEN_ESCAPES;
@@ -146,9 +146,13 @@ static class WildSteps
         if (GameSystem.FindModule<AppStateModule>() is { CurrentState: AppStateModule.State.Town }) yield return play.UntilClear(() => BookValues.Books() is var books and not "even" ? books : null);
     }
 
+    /// <summary>Whether one of the town's screens is open that Escape closes, but that are no dialogs.</summary>
+    static bool IsListOpen => GameSystem.FindModule<TownPopupSequenceModule>()?.AnyCustomDialogVisible() == true;
+
     static string? FindUnrest() =>
         GameSystem.FindModule<InputBlockModule>() is { IsBlocked: true } ? "the input stays blocked"
         : TransitionManager.OnTransition || GameSystem.FindModule<TransitionModule>() is { IsInTransit: true } ? "the curtain stays"
         : DialogModule.FocusedDialog is { } dialog ? $"{dialog} stays"
+        : IsListOpen ? "mailbox, settings or to-do list stay open"
         : null;
 }
