@@ -37,7 +37,7 @@ public partial class StageInputModule : Module
     public static bool IsEnabled
     {
         get => state is { IsOn: true, Holds: 0 };
-        set => Change(value && EntitySystem.Get<Stage>() is not { IsDecided: true }, state.Holds);
+        set => Change(value, state.Holds);
     }
 
     /// <summary>Gets all messages about gestures instead of their normal handlers, while it is set.</summary>
@@ -53,7 +53,7 @@ public partial class StageInputModule : Module
     static void Change(bool isOn, int holds)
     {
         var wasEnabled = IsEnabled;
-        state = (isOn, holds);
+        state = (isOn && EntitySystem.Get<Stage>() is not { IsDecided: true }, holds);
         if (IsEnabled != wasEnabled) stateChangedMsg.Dispatch();
     }
 
