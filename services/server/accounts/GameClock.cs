@@ -13,11 +13,14 @@ sealed class GameClock(Database database, AccountSettings settings)
     DateTime start;
     double startUptime;
 
+    DateTime Now => start.AddSeconds(settings.Uptime() - startUptime);
+
     /// <summary>Looks at the machine's clock. From then on, a change of its date has no effect until the next login.</summary>
     public void Follow()
     {
         var machine = DateTime.SpecifyKind(settings.Clock(), DateTimeKind.Utc);
         var (latest, lead) = database.Query("SELECT latest, lead FROM clock", row => (new DateTime(row.GetInt64(0), DateTimeKind.Utc), row.GetInt32(1)))[0];
+        latest = DateTimeEx.Max(latest, Now);
         var (behind, absence) = ((latest - machine).Days, machine.AddDays(lead) - latest);
         if (behind <= 0 || absence < TimeSpan.Zero || absence > longestAbsence) lead = Math.Max(behind, 0);
         (start, startUptime) = (DateTimeEx.Max(latest, machine.AddDays(lead)), settings.Uptime());
@@ -27,7 +30,7 @@ sealed class GameClock(Database database, AccountSettings settings)
     /// <summary>Returns the time, and remembers it for the next start.</summary>
     public DateTime Read()
     {
-        var now = start.AddSeconds(settings.Uptime() - startUptime);
+        var now = Now;
         database.Execute("UPDATE clock SET latest = ?1", now.Ticks);
         return now;
     }

@@ -4,8 +4,14 @@ namespace Services.Tests;
 public class GameClockTests : ServedAccounts
 {
     readonly DateTime first;
+    double uptime;
 
-    public GameClockTests() => first = Now;
+    public GameClockTests()
+    {
+        first = Now;
+        Service.Dispose();
+        Service = new(new AccountSettings(Folder, "Test", Tables, () => Now, Lines.Add) { Uptime = () => uptime, Warn = Warnings.Add });
+    }
 
     [Theory]
     [InlineData(-2300), InlineData(-3), InlineData(-0.1), InlineData(0.3)]
@@ -55,9 +61,18 @@ public class GameClockTests : ServedAccounts
     {
         StartAt(0.5);
         StartAt(0);
-        Now = Now.AddHours(1);
+        uptime += 3600;
         Ask(new SyncReqV3());
         Assert.Equal(first.AddHours(13), StartAt(0.05));
+    }
+
+    [Fact]
+    public void A_new_login_after_the_machines_clock_was_set_back_does_not_repeat_an_hour()
+    {
+        StartAt(0);
+        Now = Now.AddHours(-3);
+        uptime += 3600;
+        Assert.Equal(first.AddHours(1), LogIn(Me).ServerTime);
     }
 
     /// <summary>Logs in so many days after the first login, and returns the server's time.</summary>
