@@ -31,7 +31,7 @@ public static class SafeFile
             return;
         }
         WriteQueue.Finish();
-        if (File.Exists(TogetherWith(file))) ChangeTogether(new() { [file] = bytes.ToArray() });
+        if (IsTogether(file)) ChangeTogether(new() { [file] = bytes.ToArray() });
         else Replace(file, bytes, isSecret);
     }
 
@@ -82,7 +82,7 @@ public static class SafeFile
     public static void Delete(string file)
     {
         WriteQueue.Finish();
-        if (File.Exists(TogetherWith(file))) ChangeTogether(new() { [file] = null });
+        if (IsTogether(file)) ChangeTogether(new() { [file] = null });
         else Remove(file);
     }
 
@@ -110,6 +110,9 @@ public static class SafeFile
     }
 
     static string TogetherWith(string file) => Path.Combine(Path.GetDirectoryName(Path.GetFullPath(file))!, Together);
+
+    /// <summary>Whether the file is still being replaced together with others.</summary>
+    static bool IsTogether(string file) => ReadTogether(TogetherWith(file)).ContainsKey(Path.GetFileName(file));
 
     static Dictionary<string, byte[]?> ReadTogether(string together)
     {

@@ -86,6 +86,15 @@ public sealed class SafeFileTests : IDisposable
         Assert.Equal(["1 1", "2 2"], outcomes.Order());
     }
 
+    [Fact]
+    public void A_secret_stays_one_while_another_file_is_held()
+    {
+        Hold();
+        WriteBoth("1"u8.ToArray());
+        SafeFile.Write(Path.Combine(folder, "secret"), "2"u8, isSecret: true);
+        if (!OperatingSystem.IsWindows()) Assert.Equal(UnixFileMode.UserRead | UnixFileMode.UserWrite, File.GetUnixFileMode(Path.Combine(folder, "secret")));
+    }
+
     /// <summary>Writes both files, and returns what is in the folder before each step and at the end.</summary>
     List<Dictionary<string, string>> Kills(string content)
     {
