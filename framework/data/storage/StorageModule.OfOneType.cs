@@ -10,7 +10,6 @@ public class StorageModule<T> : StorageModule where T : LocalStorage, new()
 
     readonly SaveBegun saveBegunMsg = new();
     readonly SaveSucceeded saveSucceededMsg = new();
-    bool isSaveRequested;
     float saveRequestTime;
     string? lastFailure;
 
@@ -28,7 +27,7 @@ public class StorageModule<T> : StorageModule where T : LocalStorage, new()
 
     public T Storage { get; } = new();
     public override LocalStorage Document => Storage;
-    public override bool IsSavePending => isSaveRequested || !WriteQueue.IsEmpty;
+    public override bool IsSavePending => changed.Contains(this) || !WriteQueue.IsEmpty;
     public float SaveDelayInterval { get; set; } = DEFAULT_SAVE_DELAY_INTERVAL;
     public DateTime Timestamp => Storage.Timestamp;
 
@@ -44,24 +43,25 @@ public class StorageModule<T> : StorageModule where T : LocalStorage, new()
     {
         SaveNow();
         FinishSaves();
+        changed.Remove(this);
     }
 
     public override void Update()
     {
         ReportFinished();
-        if (isSaveRequested && Time.SinceStartup > saveRequestTime + SaveDelayInterval) SaveNow();
+        if (changed.Contains(this) && Time.SinceStartup > saveRequestTime + SaveDelayInterval) SaveNow();
     }
 
     public override void Save()
     {
-        isSaveRequested = true;
+        if (!changed.Contains(this)) changed.Add(this);
         saveRequestTime = Time.SinceStartup;
     }
 
     public override void SaveNow()
     {
-        isSaveRequested = false;
-        SaveWithFrame();
+        Save();
+        WriteQueue.AddAtEndOfFrame(WriteChanged);
     }
 
     public override void MakeDefault()

@@ -3,11 +3,14 @@ namespace Quorin;
 /// <summary>Saves and resets storages, which are named by their type. To change one, set its fields and then save it here.</summary>
 public abstract class StorageModule(Type type) : Module
 {
-    /// <summary>What is saved at the end of this frame.</summary>
-    static readonly List<StorageModule> changed = [];
+    /// <summary>What has changed since it was last written. All of it is written together, whoever asks for a save first.</summary>
+    private protected static readonly List<StorageModule> changed = [];
 
     /// <summary>The saves whose result nobody knows yet, oldest first.</summary>
     static readonly Queue<(StorageModule[] Modules, Task Writing)> underWay = [];
+
+    /// <summary>The last save, as long as results are awaited.</summary>
+    static Task last = Task.CompletedTask;
 
     /// <summary>Sent when the file of a storage could not be read, so that its default values are used.</summary>
     public class Damaged : MessageBase;
@@ -24,8 +27,8 @@ public abstract class StorageModule(Type type) : Module
     public abstract void Save();
 
     /// <summary>
-    /// Saves the storage with this frame. All that a frame saves is written in one step: after a crash the files hold all of it, or nothing.
-    /// That happens on another thread, and the result is reported in a later frame; the server hears nothing in the meantime.
+    /// Saves the storage with this frame, and all others that wait for a save. They are written in one step: after a crash the files hold all
+    /// changes, or none. That happens on another thread, and the result is reported in a later frame; the server hears nothing in the meantime.
     /// </summary>
     public abstract void SaveNow();
     public abstract void MakeDefault();
@@ -70,22 +73,24 @@ public abstract class StorageModule(Type type) : Module
             underWay.Dequeue();
             foreach (var module in save.Modules) module.Report(save.Writing.Exception?.InnerException!.Message);
         }
+        if (underWay.Count == 0) last = Task.CompletedTask;
     }
 
-    private protected void SaveWithFrame()
-    {
-        if (!changed.Contains(this)) changed.Add(this);
-        WriteQueue.AddAtEndOfFrame(WriteChanged);
-    }
-
-    /// <summary>Writes in one step what the frame has changed. One that can't be written doesn't keep the others waiting.</summary>
-    static void WriteChanged()
+    /// <summary>Writes in one step all that has changed. One that can't be written doesn't keep the others waiting.</summary>
+    private protected static void WriteChanged()
     {
         List<StorageModule> written = [];
         var write = SafeFile.Prepare(() => written = changed.FindAll(TryWrite));
         changed.Clear();
         if (written.Count == 0) return;
-        underWay.Enqueue(([.. written], WriteQueue.Add(write)));
+        var earlier = last;
+        last = WriteQueue.Add(() =>
+        {
+            // What a full disk has refused is written again with this, or one of its files would be left behind.
+            if (earlier.Exception is { InnerException: { } refusal }) throw refusal;
+            write();
+        });
+        underWay.Enqueue(([.. written], last));
         foreach (var module in written) module.ReportBegin();
     }
 

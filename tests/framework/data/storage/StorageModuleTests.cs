@@ -167,6 +167,37 @@ public sealed class StorageModuleTests : GameOverContent
         Assert.Equal((5, 6), (ReadAgain<CountStorage>().Number, ReadAgain<OtherStorage>().Number));
     }
 
+    /// <summary>A full disk may take one small file, but not both.</summary>
+    [Theory]
+    [InlineData(true), InlineData(false)]
+    public void What_a_frame_could_not_save_is_not_torn_apart_by_a_later_save(bool isReported)
+    {
+        Register();
+        Register(other);
+        Directory.CreateDirectory(Path.Combine(Storage.BasePath, "Saving.json.half"));
+        (Storage.Number, other.Storage.Number) = (5, 6);
+        StorageModule.SaveNow<CountStorage>();
+        StorageModule.SaveNow<OtherStorage>();
+        WriteQueue.AddFrame();
+        WriteQueue.Finish();
+        if (isReported) GameSystem.ModuleManager.Update();
+        StorageModule.SaveNow<OtherStorage>();
+        StorageModule.FinishSaves();
+        Assert.Equal((false, false), (File.Exists(Storage.FullPath), File.Exists(other.Storage.FullPath)));
+    }
+
+    [Fact]
+    public void What_waits_for_its_save_comes_with_what_is_saved_at_once()
+    {
+        Register();
+        Register(other);
+        (Storage.Number, other.Storage.Number) = (5, 6);
+        StorageModule.Save<CountStorage>();
+        StorageModule.SaveNow<OtherStorage>();
+        StorageModule.FinishSaves();
+        Assert.Equal((5, 6), (ReadAgain<CountStorage>().Number, ReadAgain<OtherStorage>().Number));
+    }
+
     static CountStorage ReadAgain() => ReadAgain<CountStorage>();
 
     static T ReadAgain<T>() where T : CountStorage, new()
