@@ -50,7 +50,6 @@ public abstract class LocalStorage
     /// <returns>False when there was an unreadable file.</returns>
     internal bool LoadOrMakeDefault()
     {
-        SafeFile.FinishTogether(BasePath);
         var reason = "its content is damaged";
         try
         {
@@ -74,6 +73,7 @@ public abstract class LocalStorage
         {
             try
             {
+                SafeFile.FinishTogether(BasePath);
                 return Load();
             }
             catch (IOException) when (triesLeft > 0)

@@ -92,6 +92,19 @@ public sealed class StorageModuleTests : GameOverContent
     }
 
     [Fact]
+    public void A_crash_is_mended_although_another_program_has_the_common_file_for_a_moment()
+    {
+        new CountStorage { Number = 7 }.Save();
+        var together = Path.Combine(Storage.BasePath, "Saving.json");
+        File.WriteAllText(together, $$"""{"{{Storage.SavePath}}":"{{Convert.ToBase64String(File.ReadAllBytes(Storage.FullPath))}}"}""");
+        File.Delete(Storage.FullPath);
+        var holder = new FileStream(together, FileMode.Open, FileAccess.Read, FileShare.None);
+        using var release = new System.Threading.Timer(_ => holder.Dispose(), state: null, dueTime: 200, Timeout.Infinite);
+        Register();
+        Assert.Equal(7, Storage.Number);
+    }
+
+    [Fact]
     public void An_unknown_storage_is_one_line()
     {
         StorageModule.SaveNow<CountStorage>();
