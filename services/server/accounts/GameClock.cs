@@ -10,6 +10,9 @@ sealed class GameClock(Database database, AccountSettings settings)
     /// <summary>A longer absence counts nothing while the game is ahead, as it is more likely a clock that was set again.</summary>
     static readonly TimeSpan longestAbsence = TimeSpan.FromDays(7);
 
+    /// <summary>A broken clock may have any year. From the very last one, the game could not go on.</summary>
+    static readonly DateTime lastDate = new(2200, 1, 1, 0, 0, 0, DateTimeKind.Utc);
+
     DateTime start;
     double startUptime;
 
@@ -18,7 +21,7 @@ sealed class GameClock(Database database, AccountSettings settings)
     /// <summary>Looks at the machine's clock. From then on, a change of its date has no effect until the next login.</summary>
     public void Follow()
     {
-        var machine = DateTime.SpecifyKind(settings.Clock(), DateTimeKind.Utc);
+        var machine = DateTimeEx.Min(DateTime.SpecifyKind(settings.Clock(), DateTimeKind.Utc), lastDate);
         var (latest, lead) = database.Query("SELECT latest, lead FROM clock", row => (new DateTime(row.GetInt64(0), DateTimeKind.Utc), row.GetInt32(1)))[0];
         latest = DateTimeEx.Max(latest, Now);
         var (behind, absence) = ((latest - machine).Days, machine.AddDays(lead) - latest);

@@ -75,6 +75,15 @@ public class GameClockTests : ServedAccounts
         Assert.Equal(first.AddHours(1), LogIn(Me).ServerTime);
     }
 
+    [Fact]
+    public void The_last_year_of_all_keeps_nobody_out()
+    {
+        Now = DateTime.MaxValue.AddMinutes(-5);
+        LogIn(Me);
+        var begin = StartAt(1);
+        Assert.Equal(begin.AddDays(2), StartAt(3));
+    }
+
     /// <summary>Logs in so many days after the first login, and returns the server's time.</summary>
     DateTime StartAt(double days)
     {
