@@ -12,6 +12,8 @@ public static class WriteQueue
     /// <summary>Adds what this frame has changed; null when that is nothing.</summary>
     static volatile Action? addFrame;
 
+    static readonly Action nothing = () => { };
+
     static volatile Task last = Task.CompletedTask;
 
     /// <summary>The writes of a slow disk that are still to come, with the time of each.</summary>
@@ -44,9 +46,11 @@ public static class WriteQueue
     /// <summary>Adds what the frame has changed so far, without waiting for its end.</summary>
     public static void AddFrame()
     {
-        var add = addFrame;
-        addFrame = null;
-        add?.Invoke();
+        if (addFrame is not { } add) return;
+        // Until that is done, other threads must not take the queue for empty.
+        addFrame = nothing;
+        add();
+        if (addFrame == nothing) addFrame = null;
     }
 
     /// <summary>Waits until all files are written that were added so far.</summary>

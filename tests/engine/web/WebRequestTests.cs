@@ -52,10 +52,17 @@ public sealed class WebRequestTests : IDisposable
     public void Nothing_is_sent_before_all_files_are_written()
     {
         using var disk = new ManualResetEventSlim();
-        _ = WriteQueue.Add(() => disk.Wait(TimeSpan.FromSeconds(5)));
+        WriteQueue.AddAtEndOfFrame(() =>
+        {
+            Thread.Sleep(150);
+            _ = WriteQueue.Add(() => disk.Wait(TimeSpan.FromSeconds(5)));
+        });
         using var request = EngineWebRequest.Get(address + "text");
         request.Send();
-        Thread.Sleep(300);
+        Thread.Sleep(150);
+        Assert.Equal(0, callCount);
+        WriteQueue.AddFrame();
+        Thread.Sleep(150);
         Assert.Equal(0, callCount);
 
         disk.Set();

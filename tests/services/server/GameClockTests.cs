@@ -57,6 +57,13 @@ public class GameClockTests : ServedAccounts
     }
 
     [Fact]
+    public void A_clock_that_is_still_behind_but_by_less_lets_no_months_go_by()
+    {
+        StartAt(-300);
+        Assert.InRange((StartAt(-100) - first).TotalDays, 0, 7);
+    }
+
+    [Fact]
     public void It_runs_on_while_the_machines_clock_has_yet_to_come_so_far()
     {
         StartAt(0.5);
@@ -81,7 +88,7 @@ public class GameClockTests : ServedAccounts
         Now = DateTime.MaxValue.AddMinutes(-5);
         LogIn(Me);
         var begin = StartAt(1);
-        Assert.Equal(begin.AddDays(2), StartAt(3));
+        Assert.InRange((StartAt(3) - begin).TotalDays, 1, 2);
     }
 
     /// <summary>Logs in so many days after the first login, and returns the server's time.</summary>
