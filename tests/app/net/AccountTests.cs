@@ -79,6 +79,25 @@ public sealed partial class AccountTests
         Assert.Equal((0, 1, 5), (StashStorage.GetInt(KEEPSAKE, 0), BasicStorage.RepeatStageCurrent, Heart.CurrentState.Count));
     }
 
+    [Fact]
+    public void Another_account_finds_nothing_although_the_game_was_killed_at_the_logout()
+    {
+        var kept = "";
+        using (var game = new RunningGame())
+        {
+            game.StartUp();
+            StashStorage.SetInt(KEEPSAKE, 7);
+            GameSystem.Dispatcher.RegisterHandler<LuskModule.LogoutFinished>(_ => kept = Copy(game), once: true);
+            Chore.Execute(GameSystem.FindModule<LogoutModule>()!.Logout(unregister: false));
+            game.Until(() => kept.Length > 0, "leaving");
+        }
+        PlatformAccount.Draw().Write(kept);
+
+        using var next = GoOnFrom(kept);
+        next.StartUp();
+        Assert.Equal(0, StashStorage.GetInt(KEEPSAKE, 0));
+    }
+
     [Theory]
     [InlineData(false), InlineData(true)]
     public void A_logout_that_the_platform_does_not_confirm_wipes_nothing(bool breaksDown)
