@@ -8,6 +8,10 @@ abstract class OutsideScreen : ResettableEntity
     bool wasOpen;
 
     public abstract bool IsOpen { get; }
+
+    /// <summary>Whether the screen takes answers. While it fades in, a hasty Escape would close what nobody has seen.</summary>
+    public bool IsInteractable => Group.Interactable;
+
     protected abstract CanvasGroup Group { get; set; }
 
     /// <summary>Closes the screen; called by its close button and by Escape.</summary>
@@ -24,7 +28,7 @@ abstract class OutsideScreen : ResettableEntity
         if (IsOpen) Refresh();
         else if (!Group.Node.ActiveSelf) return;
         Group.Alpha = Math.Clamp(Group.Alpha + (IsOpen ? 1 : -1) * Time.UnscaledDelta / FADE_SECONDS, 0, 1);
-        Group.Interactable = IsOpen;
+        Group.Interactable = IsOpen && Group.Alpha == 1;
         Group.Node.SetActive(IsOpen || Group.Alpha > 0);
     }
 

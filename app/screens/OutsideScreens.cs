@@ -27,7 +27,7 @@ sealed class OutsideScreens(LocalPlatform platform, LocalPhotos photos) : Module
     public override void Update()
     {
         var front = Array.Find(screens, static screen => screen.IsOpen);
-        if (hasKeys && Input.GetKeyDown(KeyCode.Escape)) front?.Close();
+        if (hasKeys && front is { IsInteractable: true } && Input.GetKeyDown(KeyCode.Escape)) front.Close();
         foreach (var screen in screens) screen.Update();
 
         // Otherwise Return would press the button that was last selected in the game.
