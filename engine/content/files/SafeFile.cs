@@ -154,7 +154,8 @@ public static class SafeFile
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
-            EngineConsole.Warning($"{together} stays until all its files are replaced: {e.Message}");
+            // Nothing is lost: the new content counts, and the next save tries again.
+            EngineConsole.Info($"{together} stays until all its files are replaced: {e.Message}");
         }
     }
 
