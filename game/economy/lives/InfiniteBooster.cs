@@ -66,7 +66,7 @@ public class InfiniteBooster : Module
         return false;
     }
 
-    static ref DateTime EndTime(ServerItemType type)
+    internal static ref DateTime EndTime(ServerItemType type)
     {
         if (type == ServerItemType.InfiniteBoosterRnB) return ref BasicStorage.InfiniteBoosterRocketAndButterflyEndTime;
         return ref type == ServerItemType.InfiniteBoosterBomb ? ref BasicStorage.InfiniteBoosterBombEndTime : ref BasicStorage.InfiniteBoosterCubeEndTime;

@@ -8,6 +8,8 @@ sealed class Ledger
 {
     const int REMEMBERED_STEPS = 40;
 
+    static readonly SoakOperation lateRefill = new("late refill") { Sets = { [SoakOperation.SPENT_LIVES] = 0, [SoakOperation.LATE_REFILL] = 0 } };
+
     readonly Queue<string> history = [];
     List<State> possible = [new(new(FirstBalances.Items.ToDictionary(item => $"{item.Type}", item => item.Count)) { [SoakOperation.STAGE] = 1 })];
     SoakOperation? inFlight;
@@ -38,15 +40,22 @@ sealed class Ledger
             SoakEvent.Killed => [.. possible, .. paying.Select(Read), .. paying.Select(Unread)],
             _ => possible,
         });
+        // The next login may come now or after the next operation.
+        var waiting = possible.FindAll(state => state.Entries.GetValueOrDefault(SoakOperation.LATE_REFILL) > 0);
+        possible.AddRange(waiting.ConvertAll(state => Apply(state, lateRefill)));
 
         State Read(State state) => Apply(state, operation);
         State Unread(State state) => Apply(Apply(state, operation), new("unread") { Adds = operation.LeavesUnread });
     }
 
     /// <summary>Compares an account with the possible states, and keeps those that match. Throws when none does.</summary>
-    public void Check(string witness, Dictionary<string, int> account) => Narrow(
-        $"{witness} has {Write(account)}",
-        possible.FindAll(state => account.All(entry => state.Entries.GetValueOrDefault(entry.Key) == entry.Value)));
+    public void Check(string witness, Dictionary<string, int> account)
+    {
+        Narrow(
+            $"{witness} has {Write(account)}",
+            possible.FindAll(state => account.All(entry => state.Entries.GetValueOrDefault(entry.Key) == entry.Value)));
+        foreach (var state in possible) state.Entries.Remove(SoakOperation.LATE_REFILL);
+    }
 
     /// <summary>Notes that the client's saves were deleted, and with them everything that only the client kept.</summary>
     public void LoseSaves()

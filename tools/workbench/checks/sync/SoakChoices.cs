@@ -71,7 +71,11 @@ sealed class SoakChoices(Random random)
         var (kind, price, piece) = goods[random.Next(goods.Length)];
         var operation = new SoakOperation($"buy {kind}") { Price = price };
         if (piece != null) operation.Adds[$"{piece}"] = 1;
-        if (kind == PurchaseKind.HeartFull) operation.Sets[SoakOperation.SPENT_LIVES] = 0;
+        if (kind == PurchaseKind.HeartFull)
+        {
+            operation.Sets[SoakOperation.SPENT_LIVES] = 0;
+            operation.LeavesUnread[SoakOperation.LATE_REFILL] = 1;
+        }
         if (kind is PurchaseKind.MoreTurnLv2 or PurchaseKind.MoreTurnLv3) operation.LeavesUnread[$"{kind}"] = 1;
         return (operation, PurchaseHelper.TryPurchaseChore(kind));
     }
@@ -153,13 +157,8 @@ sealed class SoakChoices(Random random)
 
     static ref DateTime EndOf(ServerItemType type)
     {
-        switch (type)
-        {
-            case ServerItemType.InfiniteBoosterRnB: return ref BasicStorage.InfiniteBoosterRocketAndButterflyEndTime;
-            case ServerItemType.InfiniteBoosterBomb: return ref BasicStorage.InfiniteBoosterBombEndTime;
-            case ServerItemType.InfiniteBoosterCube: return ref BasicStorage.InfiniteBoosterCubeEndTime;
-            default: return ref BasicStorage.InfiniteHeartEndTime;
-        }
+        if (type == ServerItemType.InfiniteHeart) return ref BasicStorage.InfiniteHeartEndTime;
+        return ref InfiniteBooster.EndTime(type);
     }
 
     static void SaveStash(int number)

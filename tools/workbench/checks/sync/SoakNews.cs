@@ -37,6 +37,9 @@ sealed record SoakOperation(string Name)
 
     public const string SPENT_LIVES = "SpentLives";
 
+    /// <summary>A refill of lives that was paid for. The next login brings it, whatever was spent meanwhile.</summary>
+    public const string LATE_REFILL = "LateRefill";
+
     /// <summary>Entries that are in no save of which the server keeps a copy: the minutes of unlimited items, and the lives.</summary>
     public static readonly string[] KeptHere = [.. SoakChoices.Timed.Select(type => $"{type}"), SPENT_LIVES];
 

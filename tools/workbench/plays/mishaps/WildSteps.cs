@@ -38,7 +38,9 @@ static class WildSteps
         return play => Rage(play, gestures, withClock, [.. more.Skip(1)]);
     }
 
-    /// <summary>"calm": closes dialogs, mailbox, settings and to-do list by Escape until none has come for a while, the input is free and no curtain moves.</summary>
+    /// <summary>
+    /// "calm": closes dialogs, mailbox, settings and to-do list by Escape until none has come for a while, the input is free and no curtain moves.
+    /// </summary>
     [PlayStep("calm")]
     static PlayAction Calm(PlayLine line) => line.Bare(CalmDown);
 
