@@ -6,6 +6,9 @@ namespace Varnok;
 /// </summary>
 public class TimeModule : Module
 {
+    /// <summary>A difference by which the two clocks may be apart although the game is whole days ahead.</summary>
+    static readonly TimeSpan tolerance = TimeSpan.FromMinutes(10);
+
     DateTime baseTime;
     long baseUptime;
 
@@ -19,8 +22,11 @@ public class TimeModule : Module
     /// <summary>The time in the player's time zone.</summary>
     public DateTime ClockTime => UniversalTime.ToLocalTime().ToClockTime();
 
-    /// <summary>How many days the machine's calendar is behind, which is where the player looks for a date.</summary>
-    public int DaysAhead => (int)Math.Round((UniversalTime - Time.UtcNow).TotalDays);
+    /// <summary>
+    /// How many whole days the machine's calendar is behind, which is where the player looks for a date. Hours don't count: after the next
+    /// start, the game waits until the machine has made up for them.
+    /// </summary>
+    public int DaysAhead => (UniversalTime - Time.UtcNow + tolerance).Days;
 
     public static DateTime UtcNow() => GameSystem.FindModule<TimeModule>()?.UniversalTime ?? Time.UtcNow;
     public static DateTime Now() => GameSystem.FindModule<TimeModule>()?.ClockTime ?? Time.LocalNow.ToClockTime();

@@ -77,6 +77,23 @@ public sealed class ReminderTests : IDisposable
         static IEnumerable<(int, DateTime)> Reserved() => Platform.Reserved.Select(reminder => (reminder.Id, reminder.Due));
     }
 
+    /// <summary>The game goes on from the wrong date, but the machine shows the reminders on its own.</summary>
+    [Theory]
+    [InlineData(16, "11 12:00"), InlineData(64, "11 12:00"), InlineData(72, "10 22:00")]
+    public void After_some_hours_with_a_clock_ahead_none_comes_too_early(int hoursAhead, string expected)
+    {
+        foreach (var hours in (int[])[hoursAhead, -hoursAhead])
+        {
+            Time.UtcNow = Time.UtcNow.AddHours(hours);
+            GameSystem.FindModule<ServerModule>()!.Close();
+            var login = Chore.Execute(ConnectionModule.AssureLogin);
+            game.Until(() => login.IsDone, "logging in");
+        }
+        Tickets();
+        game.Frames(2);
+        Assert.Equal([expected], Platform.Reserved.Where(reminder => reminder.Id == 2001).Select(reminder => When(reminder.Id)));
+    }
+
     [Fact]
     public void A_new_day_lays_the_daily_ones_out_anew_and_the_hours_have_sharp_edges()
     {
