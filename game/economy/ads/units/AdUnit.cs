@@ -49,20 +49,12 @@ public abstract class AdUnit : ResettableEntity
 
     /// <summary>Records an attempt to watch.</summary>
     /// <param name="isStarted">Whether the advert was shown.</param>
-    public virtual void UpdateWatchTime(bool isStarted)
-    {
-        LastWatchTime = TimeModule.ClockTime;
-        SaveWatches();
-    }
+    public virtual void UpdateWatchTime(bool isStarted) => LastWatchTime = TimeModule.ClockTime;
 
     /// <summary>Records the end of an advert that was shown.</summary>
     public virtual void WatchFinish(bool isCompleted)
     {
-        if (isCompleted)
-        {
-            CumulativeWatchCount++;
-            SaveWatches();
-        }
+        if (isCompleted) CumulativeWatchCount++;
         if (!isCompleted && !Tracking.CountsCanceled) return;
         if (Tracking.Event != null) HvAdsModule.TrackingEvent(Tracking.Event, isOnceADay: false);
         HvAdsModule.TrackingEvent($"AD_{Tracking.Placement}_T1_IMP", isOnceADay: false);
@@ -71,15 +63,6 @@ public abstract class AdUnit : ResettableEntity
 
     protected override bool OnSetup() => (adapter = new RewardedAdAdapter()).Setup(UnitId);
     protected override void OnCleanup() { }
-
-    /// <summary>
-    /// Saves the watches at once. Where the placement's own screen gives the reward, they wait for its save, or a few seconds: if the program
-    /// ended in between, the reward would be lost.
-    /// </summary>
-    void SaveWatches()
-    {
-        if (Reward != null) StorageModule.SaveNow<StashStorage>();
-    }
 
     [Handler] void Handler(DevResetWatchTimeCall call) => LastWatchTime = DateTime.MinValue;
 }
