@@ -86,7 +86,8 @@ public abstract class StorageModule(Type type) : Module
         var earlier = last;
         last = WriteQueue.Add(() =>
         {
-            // What a full disk has refused is written again with this, or one of its files would be left behind.
+            // After a refused save this one fails, too, and both are tried again together. A full disk may take this one alone, and then some
+            // files would be newer than the others.
             if (earlier.Exception is { InnerException: { } refusal }) throw refusal;
             write();
         });

@@ -24,7 +24,9 @@ sealed class GameClock(Database database, AccountSettings settings)
         var machine = DateTimeEx.Min(DateTime.SpecifyKind(settings.Clock(), DateTimeKind.Utc), lastDate);
         var (latest, lead) = database.Query("SELECT latest, lead FROM clock", row => (new DateTime(row.GetInt64(0), DateTimeKind.Utc), row.GetInt32(1)))[0];
         latest = DateTimeEx.Max(latest, Now);
-        var (behind, absence) = ((latest - machine).Days, machine.AddDays(lead) - latest);
+        var behind = (latest - machine).Days;
+        var absence = machine.AddDays(lead) - latest;
+        // Less than a day behind, the machine counts as having come as far. Until then the lead stays if the absence makes sense with it.
         if (behind <= 0 || absence < TimeSpan.Zero || absence > longestAbsence) lead = Math.Max(behind, 0);
         (start, startUptime) = (DateTimeEx.Max(latest, machine.AddDays(lead)), settings.Uptime());
         database.Execute("UPDATE clock SET lead = ?1", lead);

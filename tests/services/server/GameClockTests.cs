@@ -45,15 +45,18 @@ public class GameClockTests : ServedAccounts
         }
     }
 
-    [Fact]
-    public void Setting_the_date_to_and_fro_brings_no_time_twice()
+    [Theory]
+    [InlineData(30), InlineData(3), InlineData(1)]
+    public void Setting_the_date_to_and_fro_brings_no_time_twice(int days)
     {
         for (var i = 0; i < 10; i++)
         {
-            StartAt(30);
+            StartAt(days);
             StartAt(0);
+            uptime += 1200;
+            Ask(new SyncReqV3());
         }
-        Assert.Equal(first.AddDays(30), StartAt(0));
+        Assert.Equal(first.AddDays(days).AddSeconds(10 * 1200), StartAt(0));
     }
 
     [Fact]
