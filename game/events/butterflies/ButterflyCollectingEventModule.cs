@@ -96,6 +96,7 @@ public partial class ButterflyCollectingEventModule : Module
     {
         if (!timeModule.IsInitialized || !EventManagerModule.IsRegularEventsEnable()) return false;
         if (IsEventActivated) return true;
+        if (stageProgressModule.AreMainStagesCleared) return false;
         // In another time zone, the schedule may still list a hunt whose saved end has come.
         if (eventScheduleModule.GetActiveEvent(EVENT_TYPE) is not { Id: { } id } row || id == BasicStorage.LastCutscenePlayedButterflyCollectingEventId)
             return false;

@@ -58,9 +58,11 @@ public partial class TownMenu : Module
     public override void OnUnregistering()
     {
         canvasTr.SetActive(false);
-        foreach (var menu in menuEntities) menu.Cleanup();
+        // A menu's routine that is cut off may show all menus again, which must not reach those that are gone.
+        MenuEntity[] leaving = [.. menuEntities];
         menuEntities.Clear();
         menuDepth.Clear();
+        foreach (var menu in leaving) menu.Cleanup();
     }
 
     public override void Update()
