@@ -13,6 +13,7 @@ public class ItemCountPanel(ItemCountPanel.CountType mode) : SidePanel
 
     [TemplatePool(TEMPLATE, "UIRoot/StageCanvas", DoNotInitializeTransform = true)] readonly RectTransform panel = null!;
     [TemplatePool(TEMPLATE, ChildPath = "Board")] readonly RectTransform board = null!;
+    [TemplatePool(TEMPLATE, ChildPath = "Board")] readonly CanvasGroup boardGroup = null!;
     [TemplatePool(TEMPLATE, ChildPath = "Board/ValueText")] readonly Text valueText = null!;
     [TemplatePool(TEMPLATE, ChildPath = "Board/Icon/butterfly")] readonly Image butterflyIcon = null!;
     [TemplatePool(TEMPLATE, ChildPath = "Board/Icon/powerupitem")] readonly Image powerUpItemIcon = null!;
@@ -36,6 +37,7 @@ public class ItemCountPanel(ItemCountPanel.CountType mode) : SidePanel
     {
         valueText.Value = "0";
         board.LocalScale = Vector3.One;
+        boardGroup.Alpha = 1;
         butterflyIcon.SetActive(mode == CountType.Butterfly);
         powerUpItemIcon.SetActive(mode == CountType.PowerUpItem);
         bounceAnimationChore = Chore.Create(PlayBounces);
@@ -79,6 +81,9 @@ public class ItemCountPanel(ItemCountPanel.CountType mode) : SidePanel
         yield return Slide(HiddenX, to: 0, Easing.QuintOut);
     }
 
+    // The scene behind it is as dark as the panel has to be.
+    [Handler] void Handler(Focusing.FocusingUpdate msg) => boardGroup.Alpha = 1 - msg.Alpha;
+    [Handler] void Handler(Focusing.FocusingEnd msg) => boardGroup.Alpha = 1;
     [Handler] void Handler(ButterflyBomb.FlightStart msg) => Bounce(CountType.Butterfly);
     [Handler] void Handler(BombTile.Used msg) => Bounce(CountType.PowerUpItem);
 }

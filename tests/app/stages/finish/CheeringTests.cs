@@ -99,6 +99,21 @@ public sealed class CheeringTests : IDisposable
         Assert.Equal(["0", "1", "2", "3"], shown);
     }
 
+    [Fact]
+    public void The_counter_of_an_event_gets_dark_with_the_other_panels()
+    {
+        var panel = new ItemCountPanel(ItemCountPanel.CountType.Butterfly);
+        panel.Setup();
+        GameSystem.DispatchTo(panel, new StageEnterDirect.BoosterDeployed());
+        var board = PlayTarget.Find("ItemCountPanel/Board")!.GetComponent<CanvasGroup>()!;
+        GameSystem.DispatchTo(panel, new Focusing.FocusingUpdate { Alpha = 0.8f });
+        var alphaInTheDark = board.Alpha;
+        GameSystem.DispatchTo(panel, new Focusing.FocusingEnd());
+        panel.Cleanup();
+        Assert.Equal(0.2f, alphaInTheDark, tolerance: 0.01f);
+        Assert.Equal(1, board.Alpha);
+    }
+
     static PlainGoal OnlyGoal(int pieces, ObjectiveType type = ObjectiveType.Color)
     {
         foreach (var objective in EntitySystem.GetSnapshotList<Objective>()) objective.Cleanup();
