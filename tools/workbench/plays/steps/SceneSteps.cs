@@ -18,7 +18,7 @@ static class SceneSteps
         return _ => PlayRoutine.Once(() => Chore.Execute(Player!.PlayTownCutscene_Dev(id)));
     }
 
-    /// <summary>"watch [PREFIX]": clicks through the running scene, with pictures. A bubble over a face makes the play fail.</summary>
+    /// <summary>"watch [PREFIX]": clicks through the running scene, with pictures. A covered face or a head above the window makes the play fail.</summary>
     [PlayStep("watch")]
     static PlayAction Watch(PlayLine line) => play => Watch(play, line.Rest);
 
@@ -54,6 +54,7 @@ static class SceneSteps
             if (isDrawn) ScreenCapture.Save($"{prefix}-{number:00}.png");
             yield return null;
             if (FindCoveredFace(bubble) is { } who) EngineConsole.Warning($"The bubble \"{PlayTarget.TextOf(bubble.Node)!.Value}\" covers the face of {who}");
+            if (FindHeadAboveWindow() is { } tall) EngineConsole.Warning($"The head of {tall} is above the window at \"{PlayTarget.TextOf(bubble.Node)!.Value}\"");
             yield return Hand.Click(PlayTarget.FromPicture(640, 600));
             yield return play.Until(() => FindBubble() != bubble, "the bubble stays");
             play.BePatient();
@@ -74,6 +75,20 @@ static class SceneSteps
         return GameSystem.FindModule<CharacterViewModule>()!.GetCharacters()
             .Find(one => one.IsHumanType() && Array.Exists(["mouth", "hairbang-front"], part => RectUtility.Contains(bubble, one.CalcScreenPoint(part), camera)))
             ?.CharacterId;
+    }
+
+    /// <summary>Finds somebody whose feet are in the window, but not the face.</summary>
+    static string? FindHeadAboveWindow()
+    {
+        var camera = SceneNodeEx.Find<Camera>("2DRoot/Camera")!;
+        return GameSystem.FindModule<CharacterViewModule>()!.GetCharacters().Find(IsCut)?.CharacterId;
+
+        bool IsCut(Character one)
+        {
+            if (!one.IsHumanType() || one.CalcScreenPoint("hairbang-front").Y <= Screen.Height) return false;
+            var feet = camera.WorldToScreen(one.GetSceneNode().Transform.Position);
+            return feet.X >= 0 && feet.X <= Screen.Width && feet.Y >= 0 && feet.Y <= Screen.Height;
+        }
     }
 
     static IEnumerator Tap(PlayRunner play, string name)
