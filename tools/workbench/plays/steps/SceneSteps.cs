@@ -80,15 +80,10 @@ static class SceneSteps
     /// <summary>Finds somebody whose feet are in the window, but not the face.</summary>
     static string? FindHeadAboveWindow()
     {
-        var camera = SceneNodeEx.Find<Camera>("2DRoot/Camera")!;
-        return GameSystem.FindModule<CharacterViewModule>()!.GetCharacters().Find(IsCut)?.CharacterId;
-
-        bool IsCut(Character one)
-        {
-            if (!one.IsHumanType() || one.CalcScreenPoint("hairbang-front").Y <= Screen.Height) return false;
-            var feet = camera.WorldToScreen(one.GetSceneNode().Transform.Position);
-            return feet.X >= 0 && feet.X <= Screen.Width && feet.Y >= 0 && feet.Y <= Screen.Height;
-        }
+        var window = new Rect(0, 0, Screen.Width, Screen.Height);
+        return GameSystem.FindModule<CharacterViewModule>()!.GetCharacters()
+            .Find(one => one.IsHumanType() && one.CalcScreenPoint("hairbang-front").Y > window.yMax && window.Contains(one.CalcScreenPoint("root")))
+            ?.CharacterId;
     }
 
     static IEnumerator Tap(PlayRunner play, string name)
