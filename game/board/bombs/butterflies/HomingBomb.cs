@@ -5,9 +5,13 @@ namespace Varnok;
 /// <summary>The explosion of a butterfly bomb: clears the four cells beside it and releases one butterfly.</summary>
 public class HomingBomb : ButterflyLauncher, IPoolableEntity<PointI>
 {
+    /// <summary>Whether the butterfly has left. From then on it counts itself.</summary>
+    public bool HasReleased { get; private set; }
+
     public bool Setup(PointI cell)
     {
         BeginSetup();
+        HasReleased = false;
         return EndSetup(cell, "ButterflyFly");
     }
 
@@ -29,6 +33,7 @@ public class HomingBomb : ButterflyLauncher, IPoolableEntity<PointI>
         else DestroyTile(Cell, Tile.DestroyAnimation.Fade, unlock: false);
 
         yield return BurstCross(lightIntensity: 1.9f);
+        HasReleased = true;
         yield return Release(BombType.None);
     }
 }

@@ -56,6 +56,22 @@ public sealed class SuccessTests : FinishingStage
         Assert.Equal((coins + earned, 13), (EntitySystem.Get<CoinStatus>()!.CoinValue, SyncResources.StageNumber));
     }
 
+    /// <summary>Butterfly bombs are set off after half a second, burst after another half, and then let go of their butterflies.</summary>
+    [Theory]
+    [InlineData(0.3f), InlineData(0.7f), InlineData(1.05f), InlineData(1.3f)]
+    public void Each_butterfly_counts_once_whenever_the_bonus_phase_is_skipped(float seconds)
+    {
+        Enter(12);
+        Win(movesLeft: 12);
+        game.Until(() => SuccessState == State.UseBombs, "waiting for the bonus phase");
+        var butterflies = Bombs.Count(bomb => bomb.BombType == BombType.Homing);
+        Assert.NotEqual(0, butterflies);
+        game.Frames((int)(60 * seconds));
+        game.Click("StageResult/TouchResult");
+        UntilSummary();
+        Assert.Equal(butterflies, EntitySystem.Get<StageData>()!.UsedButterflyCountOnStage);
+    }
+
     [Theory]
     [InlineData(null), InlineData(State.Prepare), InlineData(State.BasicGoldReward), InlineData(State.DeployBombs), InlineData(State.UseBombs)]
     [InlineData(State.DisplayResult)]
