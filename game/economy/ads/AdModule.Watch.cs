@@ -100,6 +100,7 @@ public partial class AdModule
     {
         unit.UpdateWatchTime(isStarted: true);
         unit.WatchFinish(isCompleted: true);
+        UserRecord.Increase(UserRecordType.WatchAdvertisement, amount: 1);
         HvAdsModule.TrackingEvent("AD_DAILY USERS", isOnceADay: true);
         HvAdsModule.TrackingEvent("AD_DAILY COMPLETION", isOnceADay: false);
         HvAdsModule.TrackingEvent("AD_USERS_UNIQ", isOnceADay: false);
@@ -112,7 +113,6 @@ public partial class AdModule
 
     void Finish(AdUnit unit, bool success)
     {
-        if (success) UserRecord.Increase(UserRecordType.WatchAdvertisement, amount: 1);
         watchFinishedMsg.AdKind = unit.Kind;
         watchFinishedMsg.Success = success;
         watchFinishedMsg.Dispatch();

@@ -123,6 +123,21 @@ public sealed class AdvertTests : IDisposable
     }
 
     [Fact]
+    public void Each_video_watched_to_the_end_counts_even_if_the_next_is_closed_early()
+    {
+        Heart.Use(cost: 3);
+        Assert.True(Ads.Show(AdKind.BonusHeart));
+        for (var watched = 0; watched < 2; watched++)
+        {
+            Run("load open earn close 1", AppKey.BONUS_HEART_AD_UNIT_ID);
+            game.Click("DialogCanvas/OtherButton");
+            game.Until(() => !RunningGame.Shows("DialogCanvas/Content"), "waiting for the reward to go");
+        }
+        Run("load open 13 close", AppKey.BONUS_HEART_AD_UNIT_ID);
+        Assert.Equal(2, UserRecord.Get(UserRecordType.WatchAdvertisement).IntArg);
+    }
+
+    [Fact]
     public void A_placement_opens_once_its_stage_is_cleared()
     {
         (AdKind Kind, int Stage)[] placements =
