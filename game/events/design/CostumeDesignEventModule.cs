@@ -150,7 +150,9 @@ public partial class CostumeDesignEventModule : EventModule
 
     protected override void SettleUp()
     {
-        while (CompleteSlot > 0) GainReward(CompleteSlot);
+        while (HasDesignToShow)
+            if (ExchangeDesign() < 0)
+                GainReward(CompleteSlot);
     }
 
     protected override IEnumerator SayGoodbye()

@@ -82,6 +82,20 @@ public sealed class EventRewardTests : RunningEvents
         Assert.DoesNotContain(StashStorage.IntKeys.Keys, key => key.StartsWith("CostumeDesign", StringComparison.Ordinal));
     }
 
+    [Fact]
+    public void Pieces_that_are_left_when_the_event_ends_still_buy_designs()
+    {
+        Announce(Row("days", CostumeDesignEventModule.EVENT_TYPE));
+        Arrive();
+        Module<CostumeDesignEventModule>().SetRemainUsedBombCount(10 * CostumeDesignEventModule.COSTUME_DESIGN_COST);
+        List<string?> paid = [];
+        GameSystem.Dispatcher.RegisterHandler<EventRewardedReq>(report => paid.Add(report.RewardId), kind: DispatchKind.Request);
+        Announce();
+        Arrive();
+        // Of ten sketches, the three slots can hold at most two each.
+        Assert.InRange(paid.Distinct().Count(), 2, 3);
+    }
+
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
