@@ -43,7 +43,8 @@ public class StorageModule<T> : StorageModule where T : LocalStorage, new()
     {
         SaveNow();
         FinishSaves();
-        changed.Remove(this);
+        // What was refused goes with each later save, so that a nearly full disk can't take a part of it. The last one gives up.
+        if (Gather() is [_]) changed.Clear();
     }
 
     public override void Update()

@@ -110,7 +110,7 @@ public abstract class StorageModule(Type type) : Module
         }
     }
 
-    static List<StorageModule> Gather()
+    private protected static List<StorageModule> Gather()
     {
         var modules = new List<StorageModule>();
         GameSystem.ModuleManager.Gather(modules);
