@@ -93,6 +93,7 @@ public partial class ConnectionModule : Module
         }
         var deadline = Time.SinceStartup + LOGIN_TIMEOUT;
         yield return ServerModule.TryOpen();
+        GameSystem.FindModule<SyncReportModule>()?.StartSender();
         while (connection.IsCatchingUp && Time.SinceStartup < deadline) yield return null;
     }
 

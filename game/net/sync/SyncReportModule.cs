@@ -47,18 +47,19 @@ public partial class SyncReportModule : Module
         journal?.SaveNow();
     }
 
+    /// <summary>Sends the journal, unless that is under way. It also rests after a report that the server has refused, as on a full disk.</summary>
+    public void StartSender()
+    {
+        if (sender is { IsExecuting: true } || IsJournalEmpty || serverModule is not { TakesRequests: true }) return;
+        sender = Chore.Execute(SendUnsyncedRequests);
+    }
+
     void StashRequst(PostReportReq report)
     {
         report.PostReportId = ++lastReportId;
         report.TimestampUtc = Time.UtcNow;
         SyncStorage.Requests.Add(report);
         journal!.SaveNow();
-    }
-
-    void StartSender()
-    {
-        if (sender is { IsExecuting: true } || IsJournalEmpty || serverModule is not { TakesRequests: true }) return;
-        sender = Chore.Execute(SendUnsyncedRequests);
     }
 
     /// <summary>Sends the reports of the journal until it is empty or one fails.</summary>

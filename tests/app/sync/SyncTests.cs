@@ -53,6 +53,17 @@ public sealed class SyncTests : IDisposable
     }
 
     [Fact]
+    public void A_purchase_sends_again_what_the_server_has_refused()
+    {
+        var replies = 0;
+        On<StoryRewardedReq>(reply => reply.Success = replies++ > 0);
+        Gain(2000);
+        game.Until(() => replies > 0, "waiting for the refusal");
+        Ask(new SyncReportModule.PurchaseReq { Kind = PurchaseKind.Hammer });
+        Assert.Equal((200, true), (SyncResources.Coin, Reports.IsJournalEmpty));
+    }
+
+    [Fact]
     public void Balances_do_not_jump_back_while_reports_wait()
     {
         List<int> shown = [];
