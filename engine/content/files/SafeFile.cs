@@ -188,7 +188,7 @@ public static class SafeFile
     static void Move(string next, string old)
     {
         Stepping?.Invoke();
-        for (var triesLeft = OperatingSystem.IsWindows() ? 5 : 0; ; triesLeft--)
+        for (var triesLeft = OperatingSystem.IsWindows() ? 100 : 0; ; triesLeft--)
         {
             try
             {

@@ -1,3 +1,5 @@
+using System.Diagnostics;
+
 namespace Quorin;
 
 /// <summary>
@@ -6,6 +8,11 @@ namespace Quorin;
 /// </summary>
 public abstract class LocalStorage
 {
+    const int PAUSE_MILLISECONDS = 50;
+
+    /// <summary>How long the program goes on waiting for files that others have in use: ten seconds in all, however many they are.</summary>
+    static TimeSpan patience = TimeSpan.FromSeconds(10);
+
     /// <summary>The file's name below <see cref="BasePath"/>.</summary>
     public abstract string SavePath { get; }
     public virtual string BasePath => Application.PersistentFolder;
@@ -65,20 +72,21 @@ public abstract class LocalStorage
         return !isDamaged;
     }
 
-    /// <summary>Reads the document. A file in use by another program, such as a backup, is not damaged: tries again for a second.</summary>
+    /// <summary>Reads the document. A file in use by another program, such as a backup, is not damaged, so it is tried for a while.</summary>
     bool LoadPatiently()
     {
-        const int TRIES = 20, PAUSE_MILLISECONDS = 50;
-        for (var triesLeft = TRIES - 1; ; triesLeft--)
+        while (true)
         {
+            var began = Stopwatch.GetTimestamp();
             try
             {
                 SafeFile.FinishTogether(BasePath);
                 return Load();
             }
-            catch (IOException) when (triesLeft > 0)
+            catch (IOException) when (patience > TimeSpan.Zero)
             {
                 Thread.Sleep(PAUSE_MILLISECONDS);
+                patience -= Stopwatch.GetElapsedTime(began);
             }
         }
     }

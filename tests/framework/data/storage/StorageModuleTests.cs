@@ -99,7 +99,7 @@ public sealed class StorageModuleTests : GameOverContent
         File.WriteAllText(together, $$"""{"{{Storage.SavePath}}":"{{Convert.ToBase64String(File.ReadAllBytes(Storage.FullPath))}}"}""");
         File.Delete(Storage.FullPath);
         var holder = new FileStream(together, FileMode.Open, FileAccess.Read, FileShare.None);
-        using var release = new System.Threading.Timer(_ => holder.Dispose(), state: null, dueTime: 200, Timeout.Infinite);
+        using var release = new System.Threading.Timer(_ => holder.Dispose(), state: null, dueTime: 1500, Timeout.Infinite);
         Register();
         Assert.Equal(7, Storage.Number);
     }
@@ -197,6 +197,21 @@ public sealed class StorageModuleTests : GameOverContent
         StorageModule.SaveNow<OtherStorage>();
         StorageModule.FinishSaves();
         Assert.Equal((false, false), (File.Exists(Storage.FullPath), File.Exists(other.Storage.FullPath)));
+    }
+
+    /// <summary>The modules save one by one when the program ends.</summary>
+    [Fact]
+    public void What_could_not_be_saved_together_is_not_torn_apart_at_the_end()
+    {
+        Register();
+        Register(other);
+        Directory.CreateDirectory(Path.Combine(Storage.BasePath, "Saving.json.half"));
+        (Storage.Number, other.Storage.Number) = (5, 6);
+        StorageModule.SaveAllNow();
+        GameSystem.UnregisterModule(module);
+        GameSystem.UnregisterModule(other);
+        Assert.Equal((false, false), (File.Exists(Storage.FullPath), File.Exists(other.Storage.FullPath)));
+        Assert.False(module.IsSavePending);
     }
 
     [Fact]
