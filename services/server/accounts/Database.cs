@@ -1,4 +1,5 @@
 using Microsoft.Data.Sqlite;
+using SQLitePCL;
 using Varnok.Protocol;
 
 namespace Services;
@@ -8,6 +9,9 @@ sealed class Database : IDisposable
 {
     const int SQLITE_CORRUPT = 11, SQLITE_NOTADB = 26;
     const int LOCK_WAIT_SECONDS = 3;
+
+    /// <summary>How long another program may keep the file from being written when it is opened.</summary>
+    static readonly TimeSpan patience = TimeSpan.FromSeconds(10);
 
     readonly SqliteConnection connection;
 
@@ -87,8 +91,8 @@ sealed class Database : IDisposable
 
     void Prepare(string path)
     {
-        foreach (var ending in (string[])["", "-wal", "-shm"]) Engine.SafeFile.MakeWritable(path + ending);
-        connection.Open();
+        foreach (var ending in (string[])["", "-journal", "-wal", "-shm"]) Engine.SafeFile.MakeWritable(path + ending);
+        if (!SpinWait.SpinUntil(OpensForWriting, patience)) throw new IOException($"{path} can only be read.");
 
         // Asked in one statement, or a file that another process is just creating would look damaged.
         var (version, isEmpty) = Query(
@@ -100,8 +104,17 @@ sealed class Database : IDisposable
             throw new InvalidDataException("Its pages don't fit together.");
 
         // FULL writes each commit to the disk, since the client forgets a report as soon as it is confirmed.
-        Execute("PRAGMA synchronous = FULL; PRAGMA journal_mode = WAL");
+        // Between two commits this one file has everything, so it can be copied, restored and synchronised like the saves beside it.
+        Execute("PRAGMA synchronous = FULL; PRAGMA journal_mode = TRUNCATE");
         if (version < Schema.Steps.Length) Transact(Upgrade);
+    }
+
+    /// <summary>Opens the file anew. While another program reads it, such as a backup on Windows, SQLite opens it for reading only, and that for good.</summary>
+    bool OpensForWriting()
+    {
+        connection.Close();
+        connection.Open();
+        return raw.sqlite3_db_readonly(connection.Handle, "main") == 0;
     }
 
     bool Upgrade()

@@ -57,7 +57,7 @@ public sealed class NeighbourMonthTests
         }
     }
 
-    static bool IsKept(string file) => Path.GetExtension(file) is ".json" or ".jpg" or ".db" or ".db-wal";
+    static bool IsKept(string file) => Path.GetExtension(file) is ".json" or ".jpg" or ".db";
 
     MailModule.TakeMailsReq NoteAndTakeAll()
     {

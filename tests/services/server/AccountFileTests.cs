@@ -58,12 +58,13 @@ public class AccountFileTests : ServedAccounts
     }
 
     [Fact]
-    public void A_read_only_file_becomes_writable()
+    public void Read_only_files_become_writable()
     {
         Service.Dispose();
-        File.SetAttributes(DatabasePath, FileAttributes.ReadOnly);
+        var files = Directory.GetFiles(Folder);
+        foreach (var file in files) File.SetAttributes(file, FileAttributes.ReadOnly);
         Service = Start();
-        Assert.Equal(FileAttributes.Normal, File.GetAttributes(DatabasePath));
+        Assert.All(files, file => Assert.Equal(FileAttributes.Normal, File.GetAttributes(file)));
     }
 
     [Fact]
