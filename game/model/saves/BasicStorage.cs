@@ -2,7 +2,7 @@ namespace Varnok.Model;
 
 /// <summary>
 /// The main save file: settings, lives, difficulty, town visits, offers and events. All game code reads and writes these fields directly
-/// and then asks for <c>StorageModule.Save&lt;BasicStorage&gt;()</c>. Times are on the device's own clock unless they say otherwise.
+/// and then asks for <c>StorageModule.Save&lt;BasicStorage&gt;()</c>. Times come from <see cref="TimeModule"/>, some of them universal.
 /// </summary>
 public partial class BasicStorage : LocalJsonStorage
 {

@@ -106,7 +106,7 @@ public abstract class LocalJsonStorage : LocalStorage
             reader.StartObject();
             reader.PropertyName("Meta");
             if (!ReadMeta(reader)) return false;
-            if (MetaData.Version != SaveFormatVersion) throw new JsonException($"There never was a version {MetaData.Version}");
+            if (MetaData.Version < 1) throw new JsonException($"There never was a version {MetaData.Version}");
             reader.StartObjectProperty("Body");
             Deserialize(reader);
             reader.EndObject();

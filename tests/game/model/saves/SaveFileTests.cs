@@ -5,6 +5,11 @@ namespace Varnok.Tests;
 
 public sealed partial class SaveFileTests : SaveFiles
 {
+    sealed class NextStash : StashStorage
+    {
+        public override int SaveFormatVersion => 2;
+    }
+
     [Fact]
     public void Every_save_is_written_as_it_was_read()
     {
@@ -87,6 +92,15 @@ public sealed partial class SaveFileTests : SaveFiles
         Assert.Equal(NEWER, File.ReadAllText(storage.FullPath));
         Problems.Expect("newer version");
         Assert.Equal([storage.FullPath], Directory.GetFiles(Folder, "*Storage*"));
+    }
+
+    [Fact]
+    public void The_next_version_reads_the_saves_of_this_one()
+    {
+        var storage = StartWithBody<NextStash>("'IntKeys': [{'Key': 'a', 'Value': 5}]");
+        Assert.Equal((5, 1), (StashStorage.GetInt("a", 0), storage.LoadedFormatVersion));
+        storage.Save();
+        Assert.Contains("\"Version\": 2", File.ReadAllText(storage.FullPath));
     }
 
     /// <summary>Saved defaults would look newer than the player's backup on the server, and would replace it.</summary>
