@@ -37,8 +37,10 @@ public partial class TailoringClassProgress : EngineUIComponent
     public static float GetBasePosToX() => SafeAreaHelper.IsIphoneX() ? NOTCH_POS_X : BASE_POS_X;
 
     /// <param name="firstStage">The next main stage, from which the tooltips count.</param>
-    public void Setup(int lev, int firstStage)
+    /// <param name="takesClicks">Whether its gifts can be clicked. Otherwise clicks go to what lies behind.</param>
+    public void Setup(int lev, int firstStage, bool takesClicks = true)
     {
+        RectTr.GetOrAddComponent<CanvasGroup>().BlocksRaycasts = takesClicks;
         var module = GameSystem.FindModule<TailorClassEventModule>();
         RectTr.SetActive(false);
         RectTr.SetChildActiveByName("HappyEasterTag", module is { IsFlowerClass: true });

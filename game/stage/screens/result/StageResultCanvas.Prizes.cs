@@ -227,7 +227,7 @@ public partial class StageResultCanvas
         var wins = tailorClassEventModule.TailorClassWinCount;
         var node = TemplatePool.Spawn(TailoringClassProgress.TEMPLATE, "UIRoot/DialogCanvas")!;
         var widget = tailorEventScript = node.GetComponent<TailoringClassProgress>()!;
-        widget.Setup(wins - 1, lastStageNumber);
+        widget.Setup(wins - 1, lastStageNumber, takesClicks: false);
         widget.EnableTorsoAnimation(flag: false);
         widget.ShowTween();
         yield return WaitFor.GameSeconds(0.5f);
