@@ -33,10 +33,12 @@ public class BackKeyModule : Module
 
     /// <summary>Whether Escape works now. It doesn't during scenes and tutorials, on a way that was chosen, or under a cover.</summary>
     public static bool IsBackKeyEnable() =>
-        GameSystem.FindModule<TownCutscene>() is not { IsOnPlaying: true } && !TownTutorial.IsLeading()
+        !IsInScene && !TownTutorial.IsLeading()
         && !TransitionManager.OnTransition && GameSystem.FindModule<TransitionModule>() is not { IsInTransit: true }
         && GameSystem.FindModule<AppStateModule>() is not { IsLeaving: true }
         && GameSystem.FindModule<InputBlockModule>() is not { IsBlocked: true };
+
+    static bool IsInScene => GameSystem.FindModule<TownCutscene>() is { IsOnPlaying: true };
 
     bool IsMapOpen => rootTr.FindChildByName("WorldMap") is { Node.ActiveInHierarchy: true };
 
@@ -44,10 +46,10 @@ public class BackKeyModule : Module
     bool IsTownCovered => TransitionManager.OnTransition || IsMapOpen || runwayCanvasTr.Node.ActiveInHierarchy
         || costumeDialogCanvasTr.Node.ActiveInHierarchy || bgmPlayerCanvasTr.Node.ActiveInHierarchy;
 
-    /// <summary>Takes back the question whether to quit when a screen opens that the player had chosen just before.</summary>
+    /// <summary>Takes back the question whether to quit when a scene begins, or a screen opens that the player had chosen just before.</summary>
     public override void Update()
     {
-        if (question != null && IsTownCovered) question.Close();
+        if (question != null && (IsTownCovered || IsInScene)) question.Close();
     }
 
     [Handler(KeyCode.Escape, ChoreScheme.SingleManaged)]

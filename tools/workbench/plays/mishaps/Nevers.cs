@@ -12,7 +12,7 @@ sealed class Nevers
     /// <summary>Screens of the town that Escape closes before it asks whether to leave.</summary>
     static readonly string[] closedFirst = ["CustomDialogCanvas", "RunwayCanvas", "BGMPlayerCanvas", "2DRoot/WorldMap"];
 
-    bool playedScene, asked, chattedHidden, waitedUnseen, asksInFront, isArmedBehindMenu, hasMovedOn, hasTownInStage;
+    bool chattedHidden, waitedUnseen, asksInFront, isArmedBehindMenu, hasMovedOn, hasTownInStage;
     float nextLookAtSaves;
     string? forgotten, behindQuestion;
 
@@ -27,16 +27,10 @@ sealed class Nevers
     /// <summary>Looks for such things; to be called in each frame.</summary>
     public void Look()
     {
-        // Only a question that opens during a scene is wrong: one that was opened by Escape just before may lie above it.
-        var playsScene = GameSystem.FindModule<TownCutscene>() is { IsOnPlaying: true };
-        var asks = WildSteps.AsksToQuit();
-        if (asks && !asked && playsScene && playedScene) EngineConsole.Error("A question whether to leave comes during a scene");
-        (playedScene, asked) = (playsScene, asks);
-
         Tell(ref chattedHidden, IsAnybodyChatting() && AreAllHidden(), "A chat goes on while people are hidden");
         Tell(ref waitedUnseen, WaitsWithoutSign(), "The player waits without a sign");
-        // The question goes in the frame after the one in which a screen opens.
-        var openScreen = asks ? FindOpenScreen() : null;
+        // The question goes in the frame after the one in which a screen opens or a scene begins.
+        var openScreen = WildSteps.AsksToQuit() ? FindOpenScreen() : null;
         Tell(ref asksInFront, openScreen != null && openScreen == behindQuestion, "The question whether to leave lies over " + openScreen);
         behindQuestion = openScreen;
         Tell(ref isArmedBehindMenu, IsArmedBehindMenu(), "A tool is armed behind the menu");
@@ -66,6 +60,7 @@ sealed class Nevers
 
     static string? FindOpenScreen() => TransitionManager.OnTransition ? "a curtain"
         : State != AppStateModule.State.Town ? $"{State}"
+        : GameSystem.FindModule<TownCutscene>() is { IsOnPlaying: true } ? "a scene"
         : closedFirst.FirstOrDefault(PlayTarget.Shows);
 
     static bool IsArmedBehindMenu() => GameSystem.FindModule<ItemModule>() is { IsArmed: true }
