@@ -14,6 +14,17 @@ public static partial class Input
     /// <summary>All buttons and fingers that are down or went up in this frame, in the order of their presses.</summary>
     internal static List<PointerTrack> Tracks => tracks;
 
+    /// <summary>
+    /// Ends all presses without a click. Whoever leaves the window or changes its size lets go: the system may never tell of the release.
+    /// </summary>
+    internal static void LetGo()
+    {
+        foreach (var track in tracks)
+            if (!track.IsOver)
+                track.Phase = TouchPhase.Canceled;
+        ListTouches();
+    }
+
     static void AgeTracks(double clock)
     {
         var passed = Math.Max((float)(clock - frameClock), ShortestTime);

@@ -70,7 +70,7 @@ public sealed class EventSystem : ScriptComponent
             var pointer = PointerOf(track.Id, track.Button);
             switch (track.Phase)
             {
-                case TouchPhase.Began: pointer.Press(track.Position); break;
+                case TouchPhase.Began: pointer.Press(track.Position, track.TapCount); break;
                 case TouchPhase.Ended: if (pointer.IsDown) pointer.Release(track.Position, track.Id != 0); break;
                 case TouchPhase.Canceled: pointer.Cancel(); break;
                 default: if (pointer.IsDown) pointer.Move(track.Position); break;

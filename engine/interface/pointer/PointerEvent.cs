@@ -17,6 +17,9 @@ public sealed class PointerEvent : UIEvent
     public int ClickCount { get; set; }
     public bool Dragging { get; set; }
 
+    /// <summary>Whether the press ended without a release, so that it counts as nothing.</summary>
+    public bool IsCanceled { get; set; }
+
     /// <summary>The topmost node under the pointer.</summary>
     public SceneNode? Hit { get; set; }
 

@@ -3,16 +3,11 @@ namespace Engine;
 /// <summary>Follows one finger or mouse button over the interface, and sends the events that it causes.</summary>
 internal sealed class PointerState(int id, PointerButton button)
 {
-    const float ClickSeconds = 0.3f;
-
     readonly PointerEvent e = new() { PointerId = id, Button = button };
     readonly List<SceneNode> entered = [], chain = [];
 
     // The nodes that would get the release, the click and the drag of the current press.
     SceneNode? pressed, clickable, draggable;
-    SceneNode? lastClicked;
-    float lastClickTime;
-    int lastClickCount;
     (int Places, int Tree) hovered;
 
     public int Id => id;
@@ -29,23 +24,24 @@ internal sealed class PointerState(int id, PointerButton button)
         EnterAndExit(e.Hit);
     }
 
-    public void Press(Vector2 position)
+    public void Press(Vector2 position, int taps)
     {
         Look(position);
         EnterAndExit(e.Hit);
         IsDown = true;
         (e.PressPosition, e.Dragging, e.Delta) = (position, false, default);
+        e.IsCanceled = false;
         clickable = Handlers.Nearest<IPointerClick>(e.Hit);
         draggable = Handlers.Nearest<IDrag>(e.Hit);
         pressed = Handlers.Nearest<IPointerDown>(e.Hit);
         e.Pressed = pressed ?? clickable;
-        e.ClickCount = NextClickCount();
+        e.ClickCount = taps;
         EventSystem.Current.OrNull()?.SelectPressed(e.Hit);
         Handlers.Call<IPointerDown, PointerEvent>(pressed, e, static (listener, e) => listener.OnPointerDown(e));
         if (e.PassesOn)
         {
             e.PassesOn = false;
-            Press(position);
+            Press(position, taps);
             return;
         }
         Handlers.Call<IPotentialDrag, PointerEvent>(draggable, e, static (listener, e) => listener.OnPotentialDrag(e));
@@ -75,11 +71,7 @@ internal sealed class PointerState(int id, PointerButton button)
         var taken = clickable;
         EndPress();
         if (taken is not null && ReferenceEquals(Handlers.Nearest<IPointerClick>(e.Hit), taken))
-        {
-            (e.ClickCount, lastClicked, lastClickTime) = (NextClickCount(taken), taken, Time.UnscaledNow);
-            lastClickCount = e.ClickCount;
             Handlers.Call<IPointerClick, PointerEvent>(taken, e, static (listener, e) => listener.OnPointerClick(e));
-        }
         EndDrag(true);
         IsDown = false;
         e.Pressed = null;
@@ -90,6 +82,7 @@ internal sealed class PointerState(int id, PointerButton button)
     public void Cancel()
     {
         clickable = null;
+        e.IsCanceled = true;
         EndPress();
         EndDrag(false);
         IsDown = false;
@@ -134,9 +127,6 @@ internal sealed class PointerState(int id, PointerButton button)
         }
         (e.Dragging, draggable) = (false, null);
     }
-
-    int NextClickCount(SceneNode? node = null) =>
-        lastClicked is not null && ReferenceEquals(node ?? clickable, lastClicked) && Time.UnscaledNow - lastClickTime <= ClickSeconds ? lastClickCount + 1 : 1;
 
     void EnterAndExit(SceneNode? hit)
     {

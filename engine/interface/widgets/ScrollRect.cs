@@ -58,7 +58,12 @@ public class ScrollRect : UIComponent, IPotentialDrag, IBeginDrag, IDrag, IEndDr
         Content!.AnchoredPosition += move;
     }
 
-    public void OnEndDrag(PointerEvent e) => dragging = false;
+    public void OnEndDrag(PointerEvent e)
+    {
+        dragging = false;
+        // Whoever turns the wheel while holding the content has seen it stay where it is.
+        wheelLeft = default;
+    }
 
     public void OnPointerScroll(PointerEvent e)
     {

@@ -63,7 +63,11 @@ internal sealed class FrameLoop(IBackEnd backEnd)
         SceneManager.RunLoads();
         if (backEnd.IsMinimized != minimized) FramePasses.ReportPause(minimized = !minimized);
         Mixer.IsSilenced = minimized;
-        if (backEnd.IsFocused != focused) FramePasses.ReportFocus(focused = !focused);
+        if (backEnd.IsFocused != focused)
+        {
+            if (focused) Input.LetGo();
+            FramePasses.ReportFocus(focused = !focused);
+        }
         Screen.IsInFront = focused && !minimized;
         backEnd.Title = Screen.Title;
     }
@@ -77,6 +81,7 @@ internal sealed class FrameLoop(IBackEnd backEnd)
         // Minimised windows have no size on some systems.
         if (width <= 0 || height <= 0 || (width, height) == (Screen.Width, Screen.Height)) return;
         (Screen.Width, Screen.Height) = (width, height);
+        Input.LetGo();
         Canvas.FitRoots();
     }
 

@@ -21,7 +21,6 @@ internal sealed class WindowInput
     readonly List<KeyboardKey> down = [];
     readonly bool[] buttonsDown = new bool[JoystickButtons];
     readonly float[] axisValues = new float[axes.Length];
-    readonly HashSet<PointerButton> pressed = [];
     readonly bool hearsButtons = SystemButtons.Listen();
     Vector2 pointer = new(-1);
     bool hasJoystick;
@@ -75,7 +74,6 @@ internal sealed class WindowInput
         if (hearsButtons) TakeButtons();
         MoveTo(Raylib.GetMousePosition());
         if (!hearsButtons) AskForButtons();
-        if (OperatingSystem.IsWindows()) ReleaseButtons();
         if (!hearsButtons || OperatingSystem.IsWindows()) AskForWheel();
     }
 
@@ -98,14 +96,6 @@ internal sealed class WindowInput
         }
     }
 
-    /// <summary>Another window may take over while a button is down: only the library hears of it.</summary>
-    void ReleaseButtons()
-    {
-        foreach (var (library, own) in buttons)
-            if (pressed.Contains(own) && Raylib.IsMouseButtonUp(library))
-                AddButton(own, isDown: false);
-    }
-
     void AskForWheel()
     {
         if (Raylib.GetMouseWheelMove() is var notches and not 0) AddWheel(notches);
@@ -122,12 +112,8 @@ internal sealed class WindowInput
         waiting.Add(new(InputKind.PointerMove) { Position = place });
     }
 
-    void AddButton(PointerButton button, bool isDown)
-    {
-        if (isDown) pressed.Add(button);
-        else pressed.Remove(button);
+    void AddButton(PointerButton button, bool isDown) =>
         waiting.Add(new(isDown ? InputKind.PointerDown : InputKind.PointerUp) { Button = button, Position = pointer });
-    }
 
     void AddWheel(float notches) => waiting.Add(new(InputKind.Wheel) { Position = pointer, Value = notches });
 

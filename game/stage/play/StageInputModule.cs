@@ -176,7 +176,13 @@ public partial class StageInputModule : Module
 
     [Handler(PANEL)] void Handler(InputAssistant.PointerDown msg) => Press(msg.Data);
     [Handler(PANEL)] void Handler(DragAssistant.Dragged msg) => Drag(msg.Data);
-    [Handler(PANEL)] void Handler(InputAssistant.PointerUp msg) => Release(msg.Data);
+
+    [Handler(PANEL)]
+    void Handler(InputAssistant.PointerUp msg)
+    {
+        if (msg.Data.IsCanceled) Reset();
+        else Release(msg.Data);
+    }
 
     [Handler]
     void Handler(Match.Setuped msg)

@@ -83,6 +83,7 @@ public sealed class PointerTests : IDisposable
     [InlineData("d 90,350 u 90,350", "")] // the lid ignores the click, and the panel below doesn't get it
     [InlineData("m 250,100 w 250,100", "panel.enter item.enter list.scroll")]
     [InlineData("d 90,40 u 90,40 d 90,40 u 90,40", "panel.enter button.enter button.down button.up button.click button.down button.up button.click2")]
+    [InlineData("d 90,40 u 90,40 d 40,60 u 40,60", "panel.enter button.enter button.down button.up button.click button.down button.up button.click")] // elsewhere
     public void Events_reach_those_they_are_meant_for(string steps, string expected)
     {
         BuildPanel();
@@ -112,6 +113,27 @@ public sealed class PointerTests : IDisposable
         Play("u 90,40", 3);
         Assert.Equal("panel.enter button.enter button.down panel.enter panel.down panel.up panel.click panel.exit button.up button.click button.exit panel.exit",
             string.Join(' ', calls));
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Leaving_or_resizing_the_window_ends_a_press(bool leaves)
+    {
+        BuildPanel();
+        Play("d 250,100 m 250,60");
+        calls.Clear();
+        if (leaves) stage.IsFocused = false;
+        else stage.Resize(1300, 720);
+        stage.Step();
+        stage.IsFocused = true;
+        stage.Resize(1280, 720);
+        stage.Step();
+        Play("m 250,40 m 250,100");
+        Assert.DoesNotContain("list.drag", calls);
+        // The release may come late or never. The next click counts either way.
+        Play("u 90,40 d 90,40 u 90,40");
+        Assert.Equal(["list.end", "button.click"], calls.Where(call => call.EndsWith("click") || call.StartsWith("list")));
     }
 
     [Fact]
@@ -176,6 +198,14 @@ public sealed class PointerTests : IDisposable
         stage.Step(60);
         Assert.Equal(210, scroll.Content.AnchoredPosition.Y, 1);
         Assert.Empty(calls);
+
+        // What the wheel is turned while the list is dragged does nothing, not even afterwards.
+        scroll.Inertia = false;
+        Play("d 100,100 w 100,100 m 100,85 w 100,85 u 100,85");
+        var dragged = scroll.Content.AnchoredPosition.Y;
+        stage.Step(60);
+        Assert.Equal(dragged, scroll.Content.AnchoredPosition.Y, 1);
+        scroll.Inertia = true;
 
         // A touch stops a list that still glides.
         Play("d 100,150 m 100,100 m 100,50 u 100,50");

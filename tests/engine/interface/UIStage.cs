@@ -21,6 +21,8 @@ sealed class UIStage : IDisposable
     public Canvas Canvas { get; }
     public SceneNode Root => Canvas.Node;
 
+    public bool IsFocused { set => host.SetInFront(value); }
+
     public void Dispose() => host.Dispose();
 
     public void Step(int frames = 1)

@@ -236,7 +236,7 @@ public partial class StageTutorial : ResettableEntity
     [Handler("ScreenCanvas/ScreenPanel")]
     void Handler(InputAssistant.PointerUp msg)
     {
-        if (ShownStep is not { } step || timer <= TutorialOptions.TouchTutorialWaitSeconds) return;
+        if (msg.Data.IsCanceled || ShownStep is not { } step || timer <= TutorialOptions.TouchTutorialWaitSeconds) return;
         if (step.Condition == TutorialClearCondition.Touch) EndTutorial();
         else RemoveBoxesAndImages();
     }

@@ -165,7 +165,7 @@ public class TownCanvasController : Module
             return;
         }
         if (IsControlBlocked()) return;
-        if (msg.Data.ClickCount > 1 || Input.Touches is [{ TapCount: > 1 }])
+        if (msg.Data.ClickCount > 1)
         {
             if (!IsCameraControlBlocked()) cameraController.RestoreInitialZoom();
             return;
