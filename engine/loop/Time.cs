@@ -124,8 +124,8 @@ public static partial class Time
     {
         get
         {
-            const int countsSleep = 7;
-            if (OperatingSystem.IsLinux() && GetTime(countsSleep, out var time) == 0) return time.Seconds + time.Nanoseconds / 1e9;
+            var countsSleep = OperatingSystem.IsMacOS() ? 6 : 7;
+            if (!OperatingSystem.IsWindows() && GetTime(countsSleep, out var time) == 0) return time.Seconds + time.Nanoseconds / 1e9;
             return Environment.TickCount64 / 1000.0;
         }
     }
