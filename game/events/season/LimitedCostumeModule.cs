@@ -78,6 +78,6 @@ public class LimitedCostumeModule : Module
         }
         Keep(bundle.Items);
         funcOnSuccess?.Invoke();
-        yield return TownUtility.CostumeRewardDialogChore(bundle.Items, I18N.GetText("title_newCostumes"), I18N.GetText("desc_newCostumes"), rewardOptions);
+        yield return TownUtility.CostumeRewardDialogChore(bundle.Items, title: null, desc: null, rewardOptions);
     }
 }

@@ -44,8 +44,8 @@ public abstract partial class StoryDialog<TItem, TEntry>
     {
         yield return PayAndStrikeOff(item, quest.Cost);
         isAfterClear = true;
-        yield return CloseDialogImpl(showCharacter: false);
         ShowCounters(StatusType.None);
+        yield return CloseDialogImpl(showCharacter: false);
         yield return storyQuest.ClearQuest(quest.Id, quest.Cost);
 
         if (StoryQuest.IsChapterFirstQuestCleared(quest.Id)) yield return storyQuest.ShowChapterStartDialog();
