@@ -21,14 +21,16 @@ build() {
   local said words="$*"
   # Notes the time of the last build. It lies among the built programs, so that it goes when somebody deletes them.
   local stamp=artifacts/bin/built/${words//[\/ ]/_}
+  # Two builds at once would take each other's files away: the second waits, and then mostly finds everything built.
+  ! command -v flock >/dev/null || flock 9
   # Asking .NET whether anything has changed takes seconds. Whatever is edited, added or deleted changes its file or folder.
   if [ -e "$stamp" ] && ! find . \( -path ./.git -o -path ./artifacts \) -prune -o -cnewer "$stamp" -print -quit | grep -q .; then return 0; fi
   [ -d artifacts ] || echo "Building and packing for the first time: about a minute." >&2
   mkdir -p artifacts/bin/built
   touch "$stamp.begun"
-  [ -d artifacts/obj/Compiler ] || timeout 300 dotnet restore tools/ahead -v q -nologo >/dev/null 2>&1 || true
-  said=$(timeout 900 dotnet build "$@" -v q -nologo -clp:NoSummary 2>&1) || { echo "$said" >&2; return 1; }
+  [ -d artifacts/obj/Compiler ] || timeout 300 dotnet restore tools/ahead -v q -nologo >/dev/null 2>&1 9<&- || true
+  said=$(timeout 900 dotnet build "$@" -v q -nologo -clp:NoSummary 2>&1 9<&-) || { echo "$said" >&2; return 1; }
   grep -o -m 1 'warning FONTS: [^[]*' <<<"$said" >&2 || true
   # Without a font, no time is noted: the next call then builds again, and finds the font if it was installed meanwhile.
   compgen -G 'artifacts/bin/*/*/Assets/Typefaces/Missing.txt' >/dev/null || mv "$stamp.begun" "$stamp"
-}
+} 9<tools/prepare.sh
