@@ -65,15 +65,17 @@ public sealed class HeldPlayerTests : RunningStory
         Assert.Equal((false, false, true), (Lesson!.HasNextTutorial(), Lesson.IsTutorialRunning, StageInputModule.IsEnabled));
     }
 
-    [Fact]
-    public void An_explanation_that_fails_can_be_closed()
+    [Theory]
+    [InlineData("ExplainLock")]
+    [InlineData("PlayTween")]
+    public void An_explanation_that_fails_can_be_closed(string routine)
     {
         SetAccount(stage: 6, stars: 0);
         Arrive();
         UntilFree();
         Game.Click("TownMenuCanvas/PlayStage");
         Game.Until(() => RunningGame.Shows("StagePrepareDialog/OkButton"), "the dialog");
-        PlantedFailure.In("ExplainLock");
+        PlantedFailure.In(routine);
         Game.Click("StagePrepareDialog/Booster1");
         Game.Problems.Expect(PlantedFailure.MESSAGE);
         Game.Click("TutorialTextBox/Touch");
