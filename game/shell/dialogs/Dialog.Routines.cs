@@ -61,9 +61,22 @@ public abstract partial class Dialog
             if (!HasOption(DialogOptions.Stackable) && IsVisible) Hide();
             yield break;
         }
+        if (IsVisible ? !IsClosing : IsOpening) yield break;
+        // What closes by itself may have no button, so it also closes when a wait fails.
+        yield return AtEnd.GoOn(() =>
+        {
+            if (AutoClose > 0) Close();
+        });
+        yield return OpenInTurn();
+        if (AutoClose > 0) yield return WaitFor.GameSeconds(Math.Max(AutoClose - ANIMATIONS_DURATION, 0));
+    }
+
+    /// <summary>Opens the dialog after those that are still closing or hiding; at once when a wait fails, as it has the focus.</summary>
+    IEnumerator OpenInTurn()
+    {
+        yield return AtEnd.GoOn(Open);
         // The focus may come back while the dialog is still hiding for another one.
         if (IsClosing && IsVisible) yield return this.WaitForOutAnimationComplete();
-        else if (IsVisible || IsOpening) yield break;
         yield return WaitFor.Update();
         if (IsOpening) yield return this.WaitForInAnimationComplete();
 
@@ -73,10 +86,5 @@ public abstract partial class Dialog
         var previous = dialogModule.GetPrevFocus(this, true);
         if (previous is { IsClosing: true }) yield return previous.WaitForOutAnimationComplete();
         if (Resources.ReadPictures(Tr.Node) is { } reading) yield return WaitFor.Async(reading);
-        yield return Exitable.Action(Open);
-
-        if (AutoClose <= 0) yield break;
-        yield return WaitFor.GameSeconds(Math.Max(AutoClose - ANIMATIONS_DURATION, 0));
-        yield return Exitable.Action(Close);
     }
 }

@@ -102,6 +102,17 @@ public sealed class HeldPlayerTests : RunningStory
         Game.Until(() => !RunningGame.Shows(name), "the town");
     }
 
+    [Theory]
+    [InlineData("OpenInTurn")]
+    [InlineData("FocusProcessChore")]
+    public void A_notice_without_buttons_goes_though_what_shows_it_has_failed(string routine)
+    {
+        PlantedFailure.In(routine);
+        var notice = NoticeDialog.Show("Done", autoClose: 2, DialogOptions.None);
+        Game.Until(() => notice.IsClosed, "the end of the notice");
+        Game.Problems.Expect(PlantedFailure.MESSAGE);
+    }
+
     [Fact]
     public void A_photo_that_fails_brings_the_buttons_of_a_chapters_card_back()
     {
