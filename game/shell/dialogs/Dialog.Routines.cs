@@ -11,17 +11,24 @@ public abstract partial class Dialog
         if (IsOpen) Notify(openingMsg);
         IsVisible = true;
         inMovement = Chore.Create(InAnimation());
-        yield return WaitFor.Chore(inMovement);
-        // The dialog may already be closing again.
-        if (!IsClosing) IsInteractable = true;
-        Notify(inAnimationComplete);
-        if (IsOpen)
-        {
-            IsOpened = true;
-            Notify(openedMsg);
-        }
+        yield return Appear(inMovement);
         // What failed to open may lack the buttons that close it. A background has none, and its dialog may need the clicks on it.
         if (inMovement.HasFailed && !HasOption(DialogOptions.Unfocusable)) yield return Exitable.Action(Close);
+    }
+
+    /// <summary>Lets the dialog take clicks when the movement has ended, and tells others.</summary>
+    IEnumerator Appear(Chore movement)
+    {
+        yield return AtEnd.GoOn(() =>
+        {
+            // The dialog may already be closing again.
+            if (!IsClosing) IsInteractable = true;
+            Notify(inAnimationComplete);
+            if (!IsOpen) return;
+            IsOpened = true;
+            Notify(openedMsg);
+        });
+        yield return WaitFor.Chore(movement);
     }
 
     IEnumerator OutAnimationChore()

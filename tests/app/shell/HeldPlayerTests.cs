@@ -114,6 +114,19 @@ public sealed class HeldPlayerTests : RunningStory
     }
 
     [Fact]
+    public void A_dialog_that_comes_back_takes_clicks_though_its_way_there_has_failed()
+    {
+        var below = BasicDialog.Show("Really?", "Yes", DialogOptions.None);
+        Game.Until(() => below.IsOpened, "the dialog");
+        var above = BasicDialog.Show("First this", "OK", DialogOptions.ChildDialog);
+        Game.Until(() => above.IsOpened, "the dialog above");
+        PlantedFailure.In("Appear");
+        above.Close();
+        Game.Until(() => below.IsInteractable, "the dialog's return");
+        Game.Problems.Expect(PlantedFailure.MESSAGE);
+    }
+
+    [Fact]
     public void A_photo_that_fails_brings_the_buttons_of_a_chapters_card_back()
     {
         QuestsLine.ClearQuestsUpTo("q013005");
