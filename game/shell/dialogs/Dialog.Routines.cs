@@ -11,17 +11,24 @@ public abstract partial class Dialog
         if (IsOpen) Notify(openingMsg);
         IsVisible = true;
         inMovement = Chore.Create(InAnimation());
-        yield return WaitFor.Chore(inMovement);
-        // The dialog may already be closing again.
-        if (!IsClosing) IsInteractable = true;
-        Notify(inAnimationComplete);
-        if (IsOpen)
-        {
-            IsOpened = true;
-            Notify(openedMsg);
-        }
+        yield return Appear(inMovement);
         // What failed to open may lack the buttons that close it. A background has none, and its dialog may need the clicks on it.
         if (inMovement.HasFailed && !HasOption(DialogOptions.Unfocusable)) yield return Exitable.Action(Close);
+    }
+
+    /// <summary>Lets the dialog take clicks when the movement has ended, and tells others.</summary>
+    IEnumerator Appear(Chore movement)
+    {
+        yield return AtEnd.GoOn(() =>
+        {
+            // The dialog may already be closing again.
+            if (!IsClosing) IsInteractable = true;
+            Notify(inAnimationComplete);
+            if (!IsOpen) return;
+            IsOpened = true;
+            Notify(openedMsg);
+        });
+        yield return WaitFor.Chore(movement);
     }
 
     IEnumerator OutAnimationChore()
@@ -61,9 +68,22 @@ public abstract partial class Dialog
             if (!HasOption(DialogOptions.Stackable) && IsVisible) Hide();
             yield break;
         }
+        if (IsVisible ? !IsClosing : IsOpening) yield break;
+        // What closes by itself may have no button, so it also closes when a wait fails.
+        yield return AtEnd.GoOn(() =>
+        {
+            if (AutoClose > 0) Close();
+        });
+        yield return OpenInTurn();
+        if (AutoClose > 0) yield return WaitFor.GameSeconds(Math.Max(AutoClose - ANIMATIONS_DURATION, 0));
+    }
+
+    /// <summary>Opens the dialog after those that are still closing or hiding; at once when a wait fails, as it has the focus.</summary>
+    IEnumerator OpenInTurn()
+    {
+        yield return AtEnd.GoOn(Open);
         // The focus may come back while the dialog is still hiding for another one.
         if (IsClosing && IsVisible) yield return this.WaitForOutAnimationComplete();
-        else if (IsVisible || IsOpening) yield break;
         yield return WaitFor.Update();
         if (IsOpening) yield return this.WaitForInAnimationComplete();
 
@@ -73,10 +93,5 @@ public abstract partial class Dialog
         var previous = dialogModule.GetPrevFocus(this, true);
         if (previous is { IsClosing: true }) yield return previous.WaitForOutAnimationComplete();
         if (Resources.ReadPictures(Tr.Node) is { } reading) yield return WaitFor.Async(reading);
-        yield return Exitable.Action(Open);
-
-        if (AutoClose <= 0) yield break;
-        yield return WaitFor.GameSeconds(Math.Max(AutoClose - ANIMATIONS_DURATION, 0));
-        yield return Exitable.Action(Close);
     }
 }

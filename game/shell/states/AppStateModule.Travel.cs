@@ -16,7 +16,10 @@ public partial class AppStateModule
     [Handler]
     void Handler(StartStageCall call)
     {
-        if (!IsTravelling) travelChore = Chore.Execute(StartStage(call.PlayInfo, call.SkipPrepareDialog));
+        if (IsTravelling) return;
+        // The dialog needs modules that town and stage share. They are missing when a developer starts a stage from the title.
+        var isPrepared = call.SkipPrepareDialog || StageOptions.NoPrepareDialog || Scouter.IsActive() || !VarnokModuleGroup.GamePlay.IsActivated();
+        travelChore = Chore.Execute(isPrepared ? StartStage(call.PlayInfo) : PrepareStage(call.PlayInfo));
     }
 
     [Handler]
@@ -59,25 +62,29 @@ public partial class AppStateModule
         startDialog = null;
     }
 
-    IEnumerator StartStage(StagePlayInfo info, bool skipPrepareDialog)
+    /// <summary>Lets the player prepare for the stage, which starts once they have confirmed that, even if the wait for it fails.</summary>
+    IEnumerator PrepareStage(StagePlayInfo info)
     {
-        // The dialog needs modules that town and stage share. They are missing when a developer starts a stage from the title.
-        var isPrepared = skipPrepareDialog || StageOptions.NoPrepareDialog || Scouter.IsActive() || !VarnokModuleGroup.GamePlay.IsActivated();
-        if (!isPrepared)
+        info = StagePlayInfo.CreateWithOther(info, withExtra: false);
+        var prepare = StagePrepareDialog.Show(info);
+        startDialog = prepare;
+        yield return AtEnd.GoOn(() =>
         {
-            info = StagePlayInfo.CreateWithOther(info, withExtra: false);
-            var prepare = StagePrepareDialog.Show(info);
-            startDialog = prepare;
-            yield return prepare.WaitForClose();
             startDialog = null;
             if (!prepare.IsConfirmed)
             {
                 PlayRepeatStageMenu.TellNothingStarts(info.Group);
-                yield break;
+                return;
             }
             new TownMenu.SetVisibleCall { Tag = nameof(AppStateModule), VisibleStatus = MenuType.None }.Dispatch();
             prepare.CopyBoostersTo(info);
-        }
+            travelChore = Chore.Execute(StartStage(info));
+        });
+        yield return prepare.WaitForClose();
+    }
+
+    IEnumerator StartStage(StagePlayInfo info)
+    {
         yield return AtEnd.GoOn(() =>
         {
             playInfo = info;

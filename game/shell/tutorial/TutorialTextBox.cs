@@ -90,6 +90,8 @@ public class TutorialTextBox : EngineComponent
     {
         tweenChore?.Cancel();
         tweenChore = Chore.Execute(TweenAnimation.PlayTween, TweenAnimation.Scale(Tr, Vector3.Zero, Vector3.One, TEXTBOX_SCALE_TWEEN_TIME, Easing.BackOut));
+        // The touch that closes the box would miss a small one.
+        tweenChore.WhenFailed(() => Tr.LocalScale = Vector3.One);
     }
 
     public IEnumerator PlayTweenYield()

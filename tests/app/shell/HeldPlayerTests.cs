@@ -65,15 +65,17 @@ public sealed class HeldPlayerTests : RunningStory
         Assert.Equal((false, false, true), (Lesson!.HasNextTutorial(), Lesson.IsTutorialRunning, StageInputModule.IsEnabled));
     }
 
-    [Fact]
-    public void An_explanation_that_fails_can_be_closed()
+    [Theory]
+    [InlineData("ExplainLock")]
+    [InlineData("PlayTween")]
+    public void An_explanation_that_fails_can_be_closed(string routine)
     {
         SetAccount(stage: 6, stars: 0);
         Arrive();
         UntilFree();
         Game.Click("TownMenuCanvas/PlayStage");
         Game.Until(() => RunningGame.Shows("StagePrepareDialog/OkButton"), "the dialog");
-        PlantedFailure.In("ExplainLock");
+        PlantedFailure.In(routine);
         Game.Click("StagePrepareDialog/Booster1");
         Game.Problems.Expect(PlantedFailure.MESSAGE);
         Game.Click("TutorialTextBox/Touch");
@@ -98,6 +100,30 @@ public sealed class HeldPlayerTests : RunningStory
         Game.Frames(30);
         Game.Press(KeyCode.Escape);
         Game.Until(() => !RunningGame.Shows(name), "the town");
+    }
+
+    [Theory]
+    [InlineData("OpenInTurn")]
+    [InlineData("FocusProcessChore")]
+    public void A_notice_without_buttons_goes_though_what_shows_it_has_failed(string routine)
+    {
+        PlantedFailure.In(routine);
+        var notice = NoticeDialog.Show("Done", autoClose: 2, DialogOptions.None);
+        Game.Until(() => notice.IsClosed, "the end of the notice");
+        Game.Problems.Expect(PlantedFailure.MESSAGE);
+    }
+
+    [Fact]
+    public void A_dialog_that_comes_back_takes_clicks_though_its_way_there_has_failed()
+    {
+        var below = BasicDialog.Show("Really?", "Yes", DialogOptions.None);
+        Game.Until(() => below.IsOpened, "the dialog");
+        var above = BasicDialog.Show("First this", "OK", DialogOptions.ChildDialog);
+        Game.Until(() => above.IsOpened, "the dialog above");
+        PlantedFailure.In("Appear");
+        above.Close();
+        Game.Until(() => below.IsInteractable, "the dialog's return");
+        Game.Problems.Expect(PlantedFailure.MESSAGE);
     }
 
     [Fact]

@@ -210,8 +210,8 @@ public abstract partial class StoryDialog<TItem, TEntry> : Module where TItem : 
         Root.SetActive(true);
         CloseButton.SetActive(!hideCloseButton && !IsQuestForced);
         OnOpening();
+        yield return AtEnd.GoOn(AddTutorialArrow);
         yield return DialogAnimation.ZoomIn(Root, backgroundCg, bgIn: true);
-        AddTutorialArrow();
     }
 
     IEnumerator PlayProgressAnimation(int target)

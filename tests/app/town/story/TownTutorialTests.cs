@@ -51,6 +51,19 @@ public class TownTutorialTests() : RunningStory(meetsTutorial: true)
     }
 
     [Fact]
+    public void A_list_that_fails_while_it_opens_still_points_at_the_first_quest()
+    {
+        QuestsLine.ClearQuestsUpTo("q011001");
+        SetAccount(stage: 3, stars: 1);
+        new AppStateModule.StartTownCall().Dispatch();
+        Game.Until(() => RunningGame.Shows("TransitionCanvas/Arrow"), "the way to the list");
+        PlantedFailure.In("Both");
+        Game.Click("TownMenuCanvas/StoryQuest");
+        Game.Until(() => RunningGame.Shows("TownStoryDialogV2/Arrow"), "the arrow");
+        Game.Problems.Expect(PlantedFailure.MESSAGE);
+    }
+
+    [Fact]
     public void A_button_that_never_comes_ends_the_chain()
     {
         QuestsLine.ComeHome();
