@@ -161,7 +161,7 @@ public static class SafeFile
 
     /// <summary>
     /// Writes new content beside a file, and then replaces the file by it. Windows refuses that for read-only files, and while a virus scanner
-    /// reads a new file, so it is tried several times.
+    /// reads a new file, so it is tried for a second.
     /// </summary>
     static void Replace(string file, ReadOnlySpan<byte> bytes, bool isSecret)
     {

@@ -61,7 +61,7 @@ public class ScrollRect : UIComponent, IPotentialDrag, IBeginDrag, IDrag, IEndDr
     public void OnEndDrag(PointerEvent e)
     {
         dragging = false;
-        // Whoever turns the wheel while holding the content has seen it stay where it is.
+        // What the wheel was turned during the drag would only scroll now.
         wheelLeft = default;
     }
 

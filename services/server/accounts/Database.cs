@@ -109,7 +109,10 @@ sealed class Database : IDisposable
         if (version < Schema.Steps.Length) Transact(Upgrade);
     }
 
-    /// <summary>Opens the file anew. While another program reads it, such as a backup on Windows, SQLite opens it for reading only, and that for good.</summary>
+    /// <summary>
+    /// Opens the file anew, and returns whether it can be written. While another program reads it, such as a backup on Windows, SQLite opens it
+    /// for reading only, and that for good.
+    /// </summary>
     bool OpensForWriting()
     {
         connection.Close();

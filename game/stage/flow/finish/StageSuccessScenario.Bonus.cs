@@ -189,6 +189,7 @@ public partial class StageSuccessScenario
             UserRecord.Increase(UserRecordType.UseBomb, 1);
             if (tile.BombType == BombType.Homing) UserRecord.Increase(UserRecordType.UseButterfly, 1);
         }
+        // Bombs that are just going off have yet to let their butterflies go.
         UserRecord.Increase(UserRecordType.UseButterfly, EntitySystem.GetSnapshotList<HomingBomb>().Count(bomb => !bomb.HasReleased));
         AddGold(tiles.Sum(tile => BombTypeToGold(tile.BombType)) + spawnedBombs.Sum(BombToGold));
     }
