@@ -22,7 +22,10 @@ build() {
   # Notes the time of the last build. It lies among the built programs, so that it goes when somebody deletes them.
   local stamp=artifacts/bin/built/${words//[\/ ]/_}
   # Two builds at once would take each other's files away: the second waits, and then mostly finds everything built.
-  ! command -v flock >/dev/null || flock 9
+  if command -v flock >/dev/null && ! flock -n 9; then
+    echo "Waiting for another build ..." >&2
+    flock 9
+  fi
   # Asking .NET whether anything has changed takes seconds. Whatever is edited, added or deleted changes its file or folder.
   if [ -e "$stamp" ] && ! find . \( -path ./.git -o -path ./artifacts \) -prune -o -cnewer "$stamp" -print -quit | grep -q .; then return 0; fi
   [ -d artifacts ] || echo "Building and packing for the first time: about a minute." >&2

@@ -17,7 +17,7 @@ public static partial class Input
     /// <summary>
     /// Ends all presses without a click. Whoever leaves the window or changes its size lets go: the system may never tell of the release.
     /// </summary>
-    internal static void LetGo()
+    internal static void CancelPresses()
     {
         foreach (var track in tracks)
             if (!track.IsOver)

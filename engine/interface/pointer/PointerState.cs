@@ -78,7 +78,7 @@ internal sealed class PointerState(int id, PointerButton button)
         if (leaves) EnterAndExit(null);
     }
 
-    /// <summary>Ends a press without a click or drop, when the event system is switched off or the finger was taken away.</summary>
+    /// <summary>Ends a press without a click or drop, when the event system is switched off or the player has left the window.</summary>
     public void Cancel()
     {
         clickable = null;

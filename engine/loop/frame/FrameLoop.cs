@@ -65,7 +65,7 @@ internal sealed class FrameLoop(IBackEnd backEnd)
         Mixer.IsSilenced = minimized;
         if (backEnd.IsFocused != focused)
         {
-            if (focused) Input.LetGo();
+            if (focused) Input.CancelPresses();
             FramePasses.ReportFocus(focused = !focused);
         }
         Screen.IsInFront = focused && !minimized;
@@ -81,7 +81,7 @@ internal sealed class FrameLoop(IBackEnd backEnd)
         // Minimised windows have no size on some systems.
         if (width <= 0 || height <= 0 || (width, height) == (Screen.Width, Screen.Height)) return;
         (Screen.Width, Screen.Height) = (width, height);
-        Input.LetGo();
+        Input.CancelPresses();
         Canvas.FitRoots();
     }
 

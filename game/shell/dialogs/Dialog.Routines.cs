@@ -70,10 +70,7 @@ public abstract partial class Dialog
         }
         if (IsVisible ? !IsClosing : IsOpening) yield break;
         // What closes by itself may have no button, so it also closes when a wait fails.
-        yield return AtEnd.GoOn(() =>
-        {
-            if (AutoClose > 0) Close();
-        });
+        if (AutoClose > 0) yield return AtEnd.GoOn(Close);
         yield return OpenInTurn();
         if (AutoClose > 0) yield return WaitFor.GameSeconds(Math.Max(AutoClose - ANIMATIONS_DURATION, 0));
     }

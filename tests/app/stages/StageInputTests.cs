@@ -33,6 +33,7 @@ public sealed class StageInputTests : IDisposable
     [InlineData("down 4 4, up 4 4, down 0 0, up 0 0, down 5 4, up 5 4", "tap 4 4, tap 5 4")]   // beside the board
     [InlineData("down 4 4, up 4 4, menu, down 5 4, up 5 4", "tap 4 4, tap 5 4")]           // closes the menu, and swaps nothing
     [InlineData("down 4 4, off, drag 5 4, up 5 4", "")]
+    [InlineData("down 4 4, up 4 4, down 5 4, leave 5 4, up 5 4", "tap 4 4")]               // another window came in front
     public void Mean(string fingers, string expected)
     {
         foreach (var step in fingers.Split(", "))
@@ -88,11 +89,11 @@ public sealed class StageInputTests : IDisposable
 
     void Touch(string[] words)
     {
-        var data = new PointerEvent { Position = OnScreen(float.Parse(words[1]), float.Parse(words[2])) };
+        var data = new PointerEvent { Position = OnScreen(float.Parse(words[1]), float.Parse(words[2])), IsCanceled = words[0] == "leave" };
         EngineAssistantBase.PointerMessageBase msg = words[0] switch
         {
             "down" => new InputAssistant.PointerDown { Data = data },
-            "up" => new InputAssistant.PointerUp { Data = data },
+            "up" or "leave" => new InputAssistant.PointerUp { Data = data },
             _ => new DragAssistant.Dragged { Data = data }
         };
         msg.Dispatch("ScreenCanvas/ScreenPanel");

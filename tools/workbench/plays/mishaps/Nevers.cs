@@ -12,7 +12,7 @@ sealed class Nevers
     /// <summary>Screens of the town that Escape closes before it asks whether to leave.</summary>
     static readonly string[] closedFirst = ["CustomDialogCanvas", "RunwayCanvas", "BGMPlayerCanvas", "2DRoot/WorldMap"];
 
-    bool chattedHidden, waitedUnseen, asksInFront, isArmedBehindMenu, hasMovedOn, hasTownInStage;
+    bool chattedHidden, isCounterInScene, waitedUnseen, asksInFront, isArmedBehindMenu, hasMovedOn, hasTownInStage;
     float nextLookAtSaves;
     string? forgotten, behindQuestion;
 
@@ -28,6 +28,7 @@ sealed class Nevers
     public void Look()
     {
         Tell(ref chattedHidden, IsAnybodyChatting() && AreAllHidden(), "A chat goes on while people are hidden");
+        Tell(ref isCounterInScene, IsCounterInScene(), "A counter lies over the buttons of a scene");
         Tell(ref waitedUnseen, WaitsWithoutSign(), "The player waits without a sign");
         // The question goes in the frame after the one in which a screen opens or a scene begins.
         var openScreen = WildSteps.AsksToQuit() ? FindOpenScreen() : null;
@@ -62,6 +63,9 @@ sealed class Nevers
         : State != AppStateModule.State.Town ? $"{State}"
         : GameSystem.FindModule<TownCutscene>() is { IsOnPlaying: true } ? "a scene"
         : closedFirst.FirstOrDefault(PlayTarget.Shows);
+
+    static bool IsCounterInScene() => GameSystem.FindModule<TownCutscene>() is { IsOnPlaying: true } && PlayTarget.Shows("CutsceneCanvas/SkipButton")
+        && !PlayTarget.Shows("TransitionCanvas") && EntitySystem.Get<StarStatus>() is { CurrentState: not StatusEntity.State.Hide };
 
     static bool IsArmedBehindMenu() => GameSystem.FindModule<ItemModule>() is { IsArmed: true }
         && GameSystem.FindModule<StageMenuCanvasController>() is { IsEnabled: true } && PlayTarget.Shows("StageMenuCanvas/StageMenu");
