@@ -1,5 +1,4 @@
 using Microsoft.Data.Sqlite;
-using SQLitePCL;
 using Varnok.Protocol;
 
 namespace Services;
@@ -10,7 +9,7 @@ sealed class Database : IDisposable
     const int SQLITE_CORRUPT = 11, SQLITE_NOTADB = 26;
     const int LOCK_WAIT_SECONDS = 3;
 
-    /// <summary>How long another program may keep the file from being written when it is opened.</summary>
+    /// <summary>How long another program may keep a file from being written when the accounts are opened.</summary>
     static readonly TimeSpan patience = TimeSpan.FromSeconds(10);
 
     readonly SqliteConnection connection;
@@ -91,8 +90,12 @@ sealed class Database : IDisposable
 
     void Prepare(string path)
     {
-        foreach (var ending in (string[])["", "-journal", "-wal", "-shm"]) Engine.SafeFile.MakeWritable(path + ending);
-        if (!SpinWait.SpinUntil(OpensForWriting, patience)) throw new IOException($"{path} can only be read.");
+        foreach (var ending in (string[])["", "-journal", "-wal", "-shm"])
+        {
+            Engine.SafeFile.MakeWritable(path + ending);
+            if (!SpinWait.SpinUntil(() => IsFree(path + ending), patience)) throw new IOException($"{path + ending} is in use by another program.");
+        }
+        connection.Open();
 
         // Asked in one statement, or a file that another process is just creating would look damaged.
         var (version, isEmpty) = Query(
@@ -110,14 +113,27 @@ sealed class Database : IDisposable
     }
 
     /// <summary>
-    /// Opens the file anew, and returns whether it can be written. While another program reads it, such as a backup on Windows, SQLite opens it
-    /// for reading only, and that for good.
+    /// Whether the file can be written. While another program reads it on Windows, such as a backup, SQLite opens it for reading only, and that
+    /// for good, or not at all.
     /// </summary>
-    bool OpensForWriting()
+    static bool IsFree(string file)
     {
-        connection.Close();
-        connection.Open();
-        return raw.sqlite3_db_readonly(connection.Handle, "main") == 0;
+        // Elsewhere reading keeps nobody out, and to close the file would end the locks that other connections of this program have on it.
+        if (!OperatingSystem.IsWindows() || !File.Exists(file)) return true;
+        try
+        {
+            File.Open(file, FileMode.Open, FileAccess.ReadWrite, FileShare.ReadWrite).Dispose();
+            return true;
+        }
+        catch (UnauthorizedAccessException)
+        {
+            // Waiting wouldn't bring the rights.
+            return true;
+        }
+        catch (IOException)
+        {
+            return false;
+        }
     }
 
     bool Upgrade()
