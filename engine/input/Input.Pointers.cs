@@ -46,7 +46,7 @@ public static partial class Input
     {
         touches.Clear();
         foreach (var track in tracks)
-            if (track.Button == PointerButton.Left)
+            if (track.Button == PointerButton.Left && track.Phase != TouchPhase.Canceled)
                 touches.Add(track.ToTouch());
     }
 

@@ -22,7 +22,7 @@ internal sealed class WindowInput
     readonly bool[] buttonsDown = new bool[JoystickButtons];
     readonly float[] axisValues = new float[axes.Length];
     readonly bool hearsButtons = SystemButtons.Listen();
-    Vector2 pointer = new(-1);
+    Vector2 pointer = new(-1), lastPlace;
     bool hasJoystick;
 
     public bool WantsToClose { get; private set; }
@@ -72,7 +72,8 @@ internal sealed class WindowInput
     void ReadMouse()
     {
         if (hearsButtons) TakeButtons();
-        MoveTo(Raylib.GetMousePosition());
+        // The library doesn't notice when the window moves below a resting pointer: its place is then an old one until the pointer moves.
+        if (Raylib.GetMousePosition() is var place && place != lastPlace) MoveTo(lastPlace = place);
         if (!hearsButtons) AskForButtons();
         if (!hearsButtons || OperatingSystem.IsWindows()) AskForWheel();
     }

@@ -93,6 +93,18 @@ public class TownCameraTests : RunningTown
         Assert.Equal(2.25f, Controller.MaxCameraSize);
     }
 
+    [Fact]
+    public void The_map_stays_in_its_place_when_the_window_fills_the_screen_while_it_is_held()
+    {
+        Finger(InputKind.PointerDown, 0, 600);
+        var place = Camera.Transform.Position;
+        // The mouse rests, but the window moves below it.
+        Input.Inject(new(InputKind.PointerMove) { Position = new(760, 450) });
+        Game.Resize(1600, 900);
+        Game.Frames(60);
+        Assert.Equal(place, Camera.Transform.Position);
+    }
+
     [Theory]
     [InlineData(20, true)]
     [InlineData(40, false)]

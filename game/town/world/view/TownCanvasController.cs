@@ -144,7 +144,7 @@ public class TownCanvasController : Module
     [Handler(PANEL)]
     void Handler_PointerUp(InputAssistant.PointerUp msg)
     {
-        if (IsDragging) cameraController.EndPanCamera(useInertia: true);
+        if (IsDragging) cameraController.EndPanCamera(useInertia: !msg.Data.IsCanceled);
     }
 
     [Handler(PANEL)]
