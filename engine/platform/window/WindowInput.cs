@@ -22,7 +22,8 @@ internal sealed class WindowInput
     readonly bool[] buttonsDown = new bool[JoystickButtons];
     readonly float[] axisValues = new float[axes.Length];
     readonly bool hearsButtons = SystemButtons.Listen();
-    Vector2 pointer = new(-1), lastPlace;
+    Vector2 pointer = new(-1);
+    (Vector2 Place, int WindowHeight) lastSeen;
     bool hasJoystick;
 
     public bool WantsToClose { get; private set; }
@@ -72,8 +73,10 @@ internal sealed class WindowInput
     void ReadMouse()
     {
         if (hearsButtons) TakeButtons();
-        // The library doesn't notice when the window moves below a resting pointer: its place is then an old one until the pointer moves.
-        if (Raylib.GetMousePosition() is var place && place != lastPlace) MoveTo(lastPlace = place);
+        // The library doesn't notice when the window moves below a resting pointer. Its place is then an old one, and must not follow a press.
+        var seen = (Raylib.GetMousePosition(), Raylib.GetRenderHeight());
+        if (seen != lastSeen) MoveTo(seen.Item1);
+        lastSeen = seen;
         if (!hearsButtons) AskForButtons();
         if (!hearsButtons || OperatingSystem.IsWindows()) AskForWheel();
     }

@@ -8,8 +8,6 @@ namespace Quorin;
 /// </summary>
 public abstract class LocalStorage
 {
-    const int PAUSE_MILLISECONDS = 50;
-
     /// <summary>How long the program goes on waiting for files that others have in use: ten seconds in all, however many they are.</summary>
     static TimeSpan patience = TimeSpan.FromSeconds(10);
 
@@ -75,6 +73,7 @@ public abstract class LocalStorage
     /// <summary>Reads the document. A file in use by another program, such as a backup, is not damaged, so it is tried for a while.</summary>
     bool LoadPatiently()
     {
+        const int PAUSE_MILLISECONDS = 50;
         while (true)
         {
             var began = Stopwatch.GetTimestamp();

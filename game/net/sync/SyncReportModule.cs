@@ -47,7 +47,10 @@ public partial class SyncReportModule : Module
         journal?.SaveNow();
     }
 
-    /// <summary>Sends the journal, unless that is under way. It also rests after a report that the server has refused, as on a full disk.</summary>
+    /// <summary>
+    /// Sends the journal, unless that is under way. After a report that the server has refused, as when its disk is full, nothing is sent until
+    /// somebody calls this again.
+    /// </summary>
     public void StartSender()
     {
         if (sender is { IsExecuting: true } || IsJournalEmpty || serverModule is not { TakesRequests: true }) return;

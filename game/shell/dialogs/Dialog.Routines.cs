@@ -68,6 +68,7 @@ public abstract partial class Dialog
             if (!HasOption(DialogOptions.Stackable) && IsVisible) Hide();
             yield break;
         }
+        // It is open already, or about to be.
         if (IsVisible ? !IsClosing : IsOpening) yield break;
         // What closes by itself may have no button, so it also closes when a wait fails.
         if (AutoClose > 0) yield return AtEnd.GoOn(Close);

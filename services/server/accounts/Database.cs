@@ -113,8 +113,8 @@ sealed class Database : IDisposable
     }
 
     /// <summary>
-    /// Whether the file can be written. While another program reads it on Windows, such as a backup, SQLite opens it for reading only, and that
-    /// for good, or not at all.
+    /// Whether no other program keeps the file from being written. On Windows a backup does while it reads, and SQLite would then open the file
+    /// for reading only, and that for good, or not at all.
     /// </summary>
     static bool IsFree(string file)
     {

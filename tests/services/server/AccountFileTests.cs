@@ -61,6 +61,8 @@ public class AccountFileTests : ServedAccounts
     public void Read_only_files_become_writable()
     {
         Service.Dispose();
+        // What a killed program leaves.
+        File.WriteAllBytes(DatabasePath + "-journal", []);
         var files = Directory.GetFiles(Folder);
         foreach (var file in files) File.SetAttributes(file, FileAttributes.ReadOnly);
         Service = Start();
