@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
 using Raylib_cs;
@@ -8,12 +9,22 @@ namespace Engine;
 internal sealed unsafe class SoundOutput : IDisposable
 {
     /// <summary>How much sound a server keeps ahead: it bridges stalls of the mixer, but delays every click by as much.</summary>
-    const string ServerMilliseconds = "40";
+    const string ServerMilliseconds = "60";
 
     /// <summary>The priority of the sound thread, the same that sound servers give themselves.</summary>
     const int Urgent = -11;
 
+    /// <summary>The library plays the middle more quietly than the sides.</summary>
+    const float MiddleVolume = 0.6875f;
+
+    /// <summary>After how many seconds without a call the effects of that time are dropped.</summary>
+    const float LongestStall = 0.5f;
+
+    /// <summary>How many milliseconds the library may take to close.</summary>
+    const int LongestClosing = 1000;
+
     [ThreadStatic] static bool isThreadRaised;
+    static long filledAt;
 
     readonly AudioStream stream;
 
@@ -21,6 +32,8 @@ internal sealed unsafe class SoundOutput : IDisposable
     {
         stream = Raylib.LoadAudioStream(Mixer.Rate, 32, 2);
         Raylib.SetAudioStreamCallback(stream, &Fill);
+        Raylib.SetAudioStreamVolume(stream, 1 / MiddleVolume);
+        filledAt = Stopwatch.GetTimestamp();
         Raylib.PlayAudioStream(stream);
         Mixer.IsHeard = true;
     }
@@ -41,6 +54,14 @@ internal sealed unsafe class SoundOutput : IDisposable
     public void Dispose()
     {
         Mixer.IsHeard = false;
+        // The library waits until the server has taken all sound: for ever, when the server or its last device is gone.
+        var closing = new Thread(Close) { IsBackground = true };
+        closing.Start();
+        closing.Join(LongestClosing);
+    }
+
+    void Close()
+    {
         Raylib.StopAudioStream(stream);
         Raylib.UnloadAudioStream(stream);
         Raylib.CloseAudioDevice();
@@ -80,6 +101,8 @@ internal sealed unsafe class SoundOutput : IDisposable
         try
         {
             if (!isThreadRaised) RaiseThread();
+            if (Stopwatch.GetElapsedTime(filledAt).TotalSeconds > LongestStall) Mixer.DropMissed();
+            filledAt = Stopwatch.GetTimestamp();
             Mixer.Mix(stereo);
         }
         catch (Exception exception)

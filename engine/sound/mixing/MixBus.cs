@@ -8,7 +8,7 @@ internal sealed class MixBus(SoundBus shown)
 
     readonly float[] held = new float[4];
     float[] sum = [];
-    float gain = -1;
+    float gain = -1, share = 1;
     Ramp volume = new(1), cutOff = new(MathF.Log(Open));
 
     public SoundBus Shown => shown;
@@ -32,25 +32,23 @@ internal sealed class MixBus(SoundBus shown)
         var seconds = stereo.Length / 2 / (float)Mixer.Rate;
         var goal = (shown.Muted ? 0 : shown.Volume) * volume.Move(seconds);
         var frequency = MathF.Exp(cutOff.Move(seconds));
+        var goalShare = frequency < Open * 0.99f ? 1 - MathF.Exp(-2 * MathF.PI * frequency / Mixer.Rate) : 1;
         if (gain < 0) gain = goal;
         var rise = (goal - gain) / (stereo.Length / 2);
-        var filters = frequency < Open * 0.99f;
-        var share = 1 - MathF.Exp(-2 * MathF.PI * frequency / Mixer.Rate);
+        var opening = (goalShare - share) / (stereo.Length / 2);
         for (var i = 0; i < stereo.Length; i++)
         {
-            var value = sum[i];
-            if (filters)
-            {
-                // Two gentle filters in a row make it sound as if behind a closed door.
-                var side = i & 1;
-                held[side] += (value - held[side]) * share;
-                held[side + 2] += (held[side] - held[side + 2]) * share;
-                value = held[side + 2];
-            }
-            stereo[i] += value * gain;
-            if ((i & 1) == 1) gain += rise;
+            // Two gentle filters in a row make it sound as if behind a closed door. They open and close with each sample, as a jump would click.
+            var side = i & 1;
+            held[side] += (sum[i] - held[side]) * share;
+            held[side + 2] += (held[side] - held[side + 2]) * share;
+            stereo[i] += held[side + 2] * gain;
+            if (side == 0) continue;
+            gain += rise;
+            share += opening;
         }
         gain = goal;
+        share = goalShare;
     }
 
     /// <summary>A number that moves evenly to another one over some time.</summary>

@@ -18,6 +18,7 @@ internal sealed class MixedSound(SoundSamples samples, MixBus bus)
     public float Pan { get; init; }
     public float Pitch { get; init; } = 1;
     public bool Loops { get; init; }
+    public bool IsSong { get; init; }
 
     /// <summary>The seconds until the sound begins.</summary>
     public float Delay { get; init; }
@@ -26,14 +27,17 @@ internal sealed class MixedSound(SoundSamples samples, MixBus bus)
     public bool Paused { get; set; }
     public bool IsOver { get; private set; }
 
+    /// <summary>Whether this is an effect, neither a song nor a loop, that hasn't begun yet.</summary>
+    public bool IsEffectToCome => double.IsNaN(at) && !Loops && !IsSong;
+
     /// <summary>Ends the sound with a quick fade.</summary>
     public void End() => ending = true;
 
     /// <summary>Adds the next piece of the sound to samples that belong to the left and right side in turn.</summary>
     public void AddTo(Span<float> stereo, bool waits)
     {
-        // A sound that is ended during its delay is never heard.
-        if (ending && at < 0) IsOver = true;
+        // A sound that is ended before it begins is never heard.
+        if (ending && !(at >= 0)) IsOver = true;
         if (IsOver || Paused && !ending && left <= 0 && right <= 0) return;
         var speed = (double)Pitch * samples.Format.Rate / Mixer.Rate;
         var (goalLeft, goalRight) = ending || Paused ? (0, 0) : (Volume * MathF.Min(1, 1 - Pan), Volume * MathF.Min(1, 1 + Pan));

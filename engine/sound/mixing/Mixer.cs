@@ -27,6 +27,12 @@ internal static class Mixer
         lock (Guard) Sounds.Add(sound);
     }
 
+    /// <summary>Drops the effects of a time in which nobody took the stream, as they would all sound at once now.</summary>
+    public static void DropMissed()
+    {
+        lock (Guard) Sounds.RemoveAll(static sound => sound.IsEffectToCome);
+    }
+
     public static MixBus AddBus(SoundBus shown)
     {
         var bus = new MixBus(shown);

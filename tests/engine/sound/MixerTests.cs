@@ -6,6 +6,9 @@ public sealed class MixerTests : IDisposable
 {
     readonly EngineHost host = new(new() { Headless = true, PersistentFolder = Path.GetTempPath() });
 
+    /// <summary>The last sample on the left that was heard, and the largest step from one to the next.</summary>
+    float last, steepest;
+
     public MixerTests() => Mixer.IsHeard = true;
 
     public void Dispose()
@@ -75,6 +78,41 @@ public sealed class MixerTests : IDisposable
         Sound.Play("High");
         Hear(0.1f);
         Assert.InRange(Hear(0.2f), 0, 0.02f);
+    }
+
+    [Fact]
+    public void A_snapshot_sets_in_and_ends_without_a_click()
+    {
+        Group("Low", "Effects", Tone(110, 2));
+        Sound.Play("Low");
+        Hear(0.1f);
+        var usual = steepest;
+        foreach (var cutOff in (float[])[500, 0])
+        {
+            Mixer.Follow(new() { Buses = { new() { Name = "effects", CutOff = cutOff } } }, 0.01f);
+            Hear(0.1f);
+        }
+        Assert.InRange(steepest, usual, usual * 2);
+    }
+
+    [Fact]
+    public void After_a_stall_of_the_output_its_effects_are_dropped_while_songs_and_loops_sound()
+    {
+        Group("Low", "Effects", Tone(110, 1));
+        Group("Rain", "Effects", Tone(440, 1)).Loop = true;
+        Playlist("Tune", 0, Tone(880, 1), Tone(440, 1));
+        Sound.Play("Low");
+        Mixer.DropMissed();
+        Assert.Equal(0, Hear(0.1f));
+        Sound.Play("Rain");
+        Mixer.DropMissed();
+        Hear(0.1f);
+        Assert.Equal(0.35f, Hear(0.1f), 0.02f);
+        Sound.Stop("Rain");
+        new SceneNode("PlaylistController").AddComponent<PlaylistController>().Start("Tune");
+        Mixer.DropMissed();
+        Hear(0.1f);
+        Assert.Equal(0.35f, Hear(0.1f), 0.02f);
     }
 
     [Fact]
@@ -202,6 +240,11 @@ public sealed class MixerTests : IDisposable
             host.Step(0.01f);
             Mixer.Mix(block, waits: true);
             foreach (var value in block) sum += value * value;
+            for (var j = 0; j < block.Length; j += 2)
+            {
+                steepest = Math.Max(steepest, Math.Abs(block[j] - last));
+                last = block[j];
+            }
             count += block.Length;
         }
         return (float)Math.Sqrt(sum / count);
