@@ -18,7 +18,6 @@ public abstract partial class Bomb : EntityBase, IBombSpawnable
     Chore? executing;
     string? boomSound;
     PointI cell = Coordinates.INVALID_CELL;
-    bool isStopped;
 
     public enum State { Execute, Completed }
 
@@ -45,6 +44,9 @@ public abstract partial class Bomb : EntityBase, IBombSpawnable
             Dispatch(locatedMsg);
         }
     }
+
+    /// <summary>Whether the explosion ends after the current step.</summary>
+    protected bool IsStopped { get; private set; }
 
     /// <summary>The pieces that are being destroyed and for whose end the explosion waits.</summary>
     protected List<Tile> WaitTiles { get; } = [];
@@ -77,9 +79,9 @@ public abstract partial class Bomb : EntityBase, IBombSpawnable
         if (executing == null) (executing = Chore.Create(OnExecuting())).CustomExecute();
         else executing.CustomUpdate();
         if (!IsInitialized) return;
-        if (isStopped) executing.Cancel();
+        if (IsStopped) executing.Cancel();
         if (executing.HasFailed) DestroySpentBombs();
-        if (!isStopped && (executing.IsExecuting || WaitTiles.Count > 0)) return;
+        if (!IsStopped && (executing.IsExecuting || WaitTiles.Count > 0)) return;
         CurrentState = State.Completed;
         Dispatch(completeMsg);
     }
@@ -101,7 +103,7 @@ public abstract partial class Bomb : EntityBase, IBombSpawnable
     protected abstract IEnumerator OnExecuting();
 
     /// <summary>Ends the explosion after the current step, even when it still waits for something.</summary>
-    protected void Stop() => isStopped = true;
+    protected void Stop() => IsStopped = true;
 
     protected override void OnCleanup()
     {
@@ -115,7 +117,7 @@ public abstract partial class Bomb : EntityBase, IBombSpawnable
         DestroyableUsedBomb.Clear();
         cell = Coordinates.INVALID_CELL;
         boomSound = null;
-        isStopped = false;
+        IsStopped = false;
     }
 
     protected void PlayBoomSound(float volume, float delay)

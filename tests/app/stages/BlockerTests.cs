@@ -61,6 +61,17 @@ public sealed class BlockerTests
     }
 
     [Theory]
+    [InlineData(10)]
+    [InlineData(25)]
+    [InlineData(100)]
+    public void A_rocket_stops_at_the_first_pudding_at_any_frame_rate(int rate)
+    {
+        using var stage = new DrawnStage("goal pudding 2; board PgPH").Begin("3 0");
+        stage.Frames(rate * 5, seconds: 1f / rate);
+        Assert.Equal("1g__", Draw(stage));
+    }
+
+    [Theory]
     [InlineData("board V>W**/E....; wire +..../.....", "0 0", nameof(PuddingTile), 3)]
     [InlineData("summon 0,0 2 of gemstone:3 on all; summon 0,0 1 of gemstone on all; board MrrgrV.gby", BY_MATCH, nameof(GemstoneTile), 3)]
     [InlineData("summon 0,0 2 of pin on all; board MrrgrV.gby", BY_MATCH, nameof(PinTile), 2)]

@@ -77,7 +77,7 @@ sealed class DrawnStage : IDisposable
         return this;
     }
 
-    public void Frames(int count) => running.Frames(count);
+    public void Frames(int count, float seconds = 1f / 60) => running.Frames(count, seconds);
 
     /// <summary>Draws the board as it is now, with one letter per cell and a slash after each row.</summary>
     public string Draw(Func<PointI, char> letterOf) => string.Join('/',

@@ -26,9 +26,9 @@ sealed class RunningStage : GameFixture
     public StageDomain Domain => Trial.Domain;
     public Grid Grid => Domain.Grid;
 
-    public void Frames(int count)
+    public void Frames(int count, float seconds = 1f / 60)
     {
-        for (var i = 0; i < count; i++) host.Step();
+        for (var i = 0; i < count; i++) host.Step(seconds);
     }
 
     protected override void Stop()

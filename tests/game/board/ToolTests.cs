@@ -44,15 +44,18 @@ public sealed class ToolTests
         Assert.False(EntitySystem.IsExist<EraserBomb>());
     }
 
-    [Fact]
-    public void The_cut_keeps_pace_with_its_effect()
+    [Theory]
+    [InlineData(ItemType.Scissors, 0.16f + 11 * 0.075f)]
+    [InlineData(ItemType.Unknown, 0.08f + 10 * 0.036f)]
+    public void A_cut_and_a_rocket_keep_pace_with_their_effects(ItemType item, float seconds)
     {
-        using var board = new TextBoard("RGYBCMRGYBC", gravity: "...........");
-        AddItems().Use(ItemType.Scissors, new(0, 0));
-        board.RunUntil(EntitySystem.IsExist<ScissorsStraightBomb>);
-        var (cut, start) = (EntitySystem.Get<ScissorsStraightBomb>()!, Time.Now);
-        board.RunUntil(() => cut.Cell.x == 10);
-        Assert.Equal(0.16f + 11 * 0.075f, Time.Now - start, tolerance: 0.04f);
+        using var board = new TextBoard("hGYBCMRGYBC", gravity: "...........");
+        if (item == ItemType.Unknown) board.DoubleTap(0, 0);
+        else AddItems().Use(item, new(0, 0));
+        board.RunUntil(EntitySystem.IsExist<SweepingBomb>);
+        var start = Time.Now;
+        board.RunUntil(() => EntitySystem.GetSnapshotList<SweepingBomb>().Exists(bomb => bomb.Cell.x == 10));
+        Assert.Equal(seconds, Time.Now - start, tolerance: 0.04f);
     }
 
     static ItemModule AddItems()
