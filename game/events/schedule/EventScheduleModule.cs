@@ -21,7 +21,7 @@ public class EventScheduleModule : Module
         public string EventId = "";
     }
 
-    /// <summary>Sent after a login, which brings the current schedule.</summary>
+    /// <summary>Sent when the server has told the current schedule.</summary>
     public class EventInfoUpdated : MessageBase;
 
     public bool IsActiveEvent(EventInfoRowV2 eventInfo) => eventInfo.IsBetweenPeriodFromClock(timeModule.ClockTime);
@@ -94,6 +94,18 @@ public class EventScheduleModule : Module
     {
         if (!isInitialized) UpdateRunningEvent(silent: true);
         isInitialized = true;
+        TakeOver();
+    }
+
+    [ReplyHandler]
+    void Handler(SyncReportModule.UpdateShopItemsReq reply)
+    {
+        if (reply.Success) TakeOver();
+    }
+
+    /// <summary>Ends the events that the server no longer lists, and tells of the new schedule.</summary>
+    void TakeOver()
+    {
         foreach (var id in Enumerable.Reverse(runningEventIds).ToArray())
             if (!SyncResources.Events.Exists(row => row.Id == id))
                 ProcessEventEnd(id, silent: false);

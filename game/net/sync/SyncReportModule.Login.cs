@@ -13,7 +13,10 @@ public partial class SyncReportModule
     /// <summary>Sent when the saved data has been deleted because it belonged to another server.</summary>
     public class ServerSwapped : MessageBase;
 
-    /// <summary>Sent at each login, with the shop's current products, events and offers.</summary>
+    /// <summary>Asks for the shop's current products, events and offers without a new login.</summary>
+    public class UpdateShopItemsReq : SuccessRequestBase;
+
+    /// <summary>Sent at each login and once more on each new day, with the shop's current products, events and offers.</summary>
     public class ShopItemListUpdated : MessageBase
     {
         public List<PayItemRow> PayItems = [];
@@ -29,6 +32,9 @@ public partial class SyncReportModule
     public List<EventInfoRowV2> Events { get; private set; } = [];
     public List<SpecialOfferRow> SpecialOffers { get; private set; } = [];
     public InAppPayInfo InAppPayInfo { get; private set; } = new();
+
+    /// <summary>The day on which the server told these, on the player's clock.</summary>
+    public DateTime ShopItemsDay { get; private set; }
 
     /// <summary>Whether a closed connection is opened again, with an attempt every <see cref="RETRY_CONNECTION_PERIOD"/> seconds.</summary>
     public bool ReconnectPeriodically { get; set; } = true;
@@ -109,8 +115,15 @@ public partial class SyncReportModule
         Events = reply.EventInfos ?? [];
         SpecialOffers = reply.SpecialOffers ?? [];
         InAppPayInfo = reply.InAppPayInfo ?? new();
+        ShopItemsDay = TimeModule.Now().Date;
         new ShopItemListUpdated { PayItems = PayItems, Events = Events, SpecialOffers = SpecialOffers, InAppPayInfo = InAppPayInfo }.Dispatch();
     }
+
+    [RequestHandler]
+    IEnumerator Handler(UpdateShopItemsReq req) => Ask(req, new SyncReqV3(), reply =>
+    {
+        if (reply.Success) ApplyShopItems(reply);
+    });
 
     [Handler]
     IEnumerator Handler(ServerModule.Closed msg)

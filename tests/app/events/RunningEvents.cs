@@ -5,8 +5,13 @@ namespace Tessaly.Tests;
 /// <summary>Base class of tests of events, with a player who has reached all of them. Tests set the schedule themselves.</summary>
 public abstract class RunningEvents : RunningPurse
 {
+    /// <summary>What the server lists from now on; null for its own calendar.</summary>
+    protected EventInfoRowV2[]? Schedule { get; set; }
+
     protected RunningEvents()
     {
+        GameSystem.Dispatcher.RegisterHandler<SyncReqV3>(reply => reply.EventInfos = Schedule == null ? reply.EventInfos : [.. Schedule], null,
+            HandlerDesc.From((int)HandlerPriority.Initial, kind: DispatchKind.Reply));
         AccountLine.Win(stage: 25);
         game.Until(() => Reports.IsJournalEmpty, "waiting for the report");
     }
@@ -19,8 +24,9 @@ public abstract class RunningEvents : RunningPurse
     };
 
     /// <summary>Sets the schedule of events, as a login does.</summary>
-    protected static void Announce(params EventInfoRowV2[] rows)
+    protected void Announce(params EventInfoRowV2[] rows)
     {
+        Schedule = rows;
         SyncResources.Events.Clear();
         SyncResources.Events.AddRange(rows);
         new ServerModule.Opened().Dispatch();

@@ -24,6 +24,17 @@ public sealed class ScheduleTests : RunningEvents
     }
 
     [Fact]
+    public void The_first_arrival_of_a_day_asks_for_the_schedule_again()
+    {
+        Announce(Row("class", TailorClassEventModule.EVENT_TYPE, toHour: 50));
+        Schedule = [Row("new", BOXES, toHour: 50)];
+        Assert.Equal("TailoringClassInfoDialog", Arrive());
+        Time.Skip(TimeSpan.FromHours(24));
+        // The first dialog tells that the class is over, as the server no longer lists it.
+        Assert.Equal("CloseableDialog MagicBoxDialog", Arrive());
+    }
+
+    [Fact]
     public void Bad_rows_start_nothing_and_the_arrival_ends()
     {
         Announce(Row("what", "Unknown"), Row("backwards", BOXES, 1, -1), Row("twice", BOXES, toHour: 5), Row("twice", BOXES, toHour: 50),

@@ -6,6 +6,7 @@ namespace Varnok;
 public partial class TownPopupSequenceModule
 {
     const int MAX_FACEBOOK_SUGGEST_COUNT = 5;
+    const float LONGEST_WAIT_FOR_NEWS = 3;
 
     /// <summary>The stage up to which the tutorial leads the player to the to-do list, so that it needn't open by itself.</summary>
     const int LAST_GUIDED_STAGE = 4;
@@ -43,6 +44,16 @@ public partial class TownPopupSequenceModule
     {
         yield return popup;
         AddPopupShownSequence(Current);
+    }
+
+    /// <summary>Asks on a new day which events and offers there are for the stage reached. By itself, the server tells that only at a login.</summary>
+    IEnumerator LearnNewDay()
+    {
+        if (!serverModule.TakesRequests || GameSystem.FindModule<SyncReportModule>()!.ShopItemsDay == TimeModule.Now().Date) yield break;
+        var answer = WaitFor.Message<EventScheduleModule.EventInfoUpdated>();
+        answer.Expire(LONGEST_WAIT_FOR_NEWS);
+        new SyncReportModule.UpdateShopItemsReq().Request();
+        yield return answer;
     }
 
     IEnumerator CloseMissedEpisode()
