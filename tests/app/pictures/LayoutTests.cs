@@ -47,6 +47,23 @@ public sealed class LayoutTests : IDisposable
             problem => Assert.Matches(@"/Top: .* out of the window .* at 21:9\)", problem));
     }
 
+    [Theory]
+    [InlineData(960, 1080), InlineData(1280, 720), InlineData(3440, 1340)]
+    public void The_backdrop_of_the_credits_covers_the_window(int width, int height)
+    {
+        var options = Options();
+        options.Width = width;
+        options.Height = height;
+        using var room = new Showroom(options);
+        foreach (var (name, path) in ((string, string)[])[("Main/BGMPlayerCanvas", "Backdrop/Street")])
+        {
+            var screen = room.Show(room.Screens.Single(screen => screen.Name == name), LangCode.EN);
+            var window = RectUtility.BoundsIn(room.Window, screen.Transform.FindChildByPath(path)!);
+            var picture = screen.Transform.FindChildByPath<RectTransform>(path)!.Rect;
+            Assert.True(picture.xMin <= window.Min.X && picture.xMax >= window.Max.X && picture.yMin <= window.Min.Y && picture.yMax >= window.Max.Y, name);
+        }
+    }
+
     HostOptions Options()
     {
         var options = new HostOptions { Headless = true, AssetsFolder = Launch.Assets, MoreAssetsFolders = { Launch.OwnAssets }, PersistentFolder = folder };
