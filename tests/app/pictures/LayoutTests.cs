@@ -49,13 +49,13 @@ public sealed class LayoutTests : IDisposable
 
     [Theory]
     [InlineData(960, 1080), InlineData(1280, 720), InlineData(3440, 1340)]
-    public void The_backdrop_of_the_credits_covers_the_window(int width, int height)
+    public void The_backdrops_of_miles_and_credits_cover_the_window(int width, int height)
     {
         var options = Options();
         options.Width = width;
         options.Height = height;
         using var room = new Showroom(options);
-        foreach (var (name, path) in ((string, string)[])[("Main/BGMPlayerCanvas", "Backdrop/Street")])
+        foreach (var (name, path) in ((string, string)[])[("UI/RunwayMileageDialog", "Hall/Backdrop"), ("Main/BGMPlayerCanvas", "Backdrop/Street")])
         {
             var screen = room.Show(room.Screens.Single(screen => screen.Name == name), LangCode.EN);
             var window = RectUtility.BoundsIn(room.Window, screen.Transform.FindChildByPath(path)!);
