@@ -36,15 +36,16 @@ public sealed class LayoutTests : IDisposable
         // Whether the word also breaks in other languages depends on their fonts.
         var ofWord = planted.ToLookup(problem => problem.Contains("/Broken: "));
 
-        Assert.Contains(ofWord[true], problem => problem.EndsWith("breaks inside a word (DE at 4:3, 21:9)", StringComparison.Ordinal));
+        Assert.Contains(ofWord[true], problem => problem.EndsWith("breaks inside a word (DE at 4:3, 14:9, half a screen, 21:9)", StringComparison.Ordinal));
         Assert.Collection(
             ofWord[false],
             problem => Assert.Matches("/Hidden: .* wide in a box of 40", problem),
             problem => Assert.Matches("/High: .* high in a box of 30", problem),
-            problem => Assert.Matches(@"/Left: .* out of the window .* at 4:3\)", problem),
+            problem => Assert.Matches(@"/Left: .* out of the window .* at 14:9\)", problem),
+            problem => Assert.Matches(@"/Left: .* out of the window .* at 4:3, half a screen\)", problem),
             problem => Assert.Matches("/Rim/Text: .* on the rim", problem),
             problem => Assert.Matches("/Shrunk: .* too small to read", problem),
-            problem => Assert.Matches(@"/Top: .* out of the window .* at 21:9\)", problem));
+            problem => Assert.Matches(@"/Top: .* out of the window .* at 14:9, 21:9\)", problem));
     }
 
     [Theory]
