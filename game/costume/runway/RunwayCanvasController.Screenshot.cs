@@ -9,7 +9,7 @@ public enum ScreenshotModeType { None, Default, Cutscene }
 public partial class RunwayCanvasController
 {
     const string SCREENSHOT_MODE = CANVAS + "/ScreenshotMode";
-    const float CUTSCENE_BUTTONS_WAY = 400, OVERLAY_SECONDS = 0.6f, FLASH_SECONDS = 0.1f;
+    const float CUTSCENE_BUTTONS_WAY = 400, CUTSCENE_BUTTONS_WIDTH = 160, OVERLAY_SECONDS = 0.6f, FLASH_SECONDS = 0.1f;
 
     [SceneObject(SCREENSHOT_MODE)] readonly RectTransform screenshotModeTr = null!;
     [SceneObject(SCREENSHOT_MODE + "/Overlay")] readonly CanvasGroup overlayGroup = null!;
@@ -56,8 +56,9 @@ public partial class RunwayCanvasController
     {
         logoTr.LocalScale = new(HeightRatio, HeightRatio, 1);
         squareTr.SizeDelta = new(Math.Min(canvasTr.Rect.width, canvasTr.Rect.height));
-        foreach (var side in (ReadOnlySpan<RectTransform>)[leftBackgroundTr, rightBackgroundTr, cutsceneLeftButtonsTr, cutsceneRightButtonsTr])
-            side.SizeDelta = new(LetterBoxWidth, 0);
+        leftBackgroundTr.SizeDelta = rightBackgroundTr.SizeDelta = new(LetterBoxWidth, 0);
+        // Where the strips are narrow, the buttons cover part of the picture.
+        cutsceneLeftButtonsTr.SizeDelta = cutsceneRightButtonsTr.SizeDelta = new(Math.Max(LetterBoxWidth, CUTSCENE_BUTTONS_WIDTH), 0);
         MeasureStudio();
     }
 

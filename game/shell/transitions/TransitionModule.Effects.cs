@@ -83,9 +83,8 @@ public partial class TransitionModule
     IEnumerator FocusChore(float duration, bool uncovers)
     {
         var maxRadius = CalculateMaxRadius(focusPos);
-        focusMat.SetVector(focusId, new(focusPos, 0, 0));
+        PlaceFocus(focusPos);
         focusMat.SetFloat("_ScreenAlpha", screenAlpha);
-        focusMat.SetVector("_SizeMultiply", new(focusSizeMultiply, 1 / focusSizeMultiply.X, Ratio / focusSizeMultiply.Y));
         ChooseMaterial(focusMat);
         return Sweep(duration, raw =>
         {
@@ -95,6 +94,13 @@ public partial class TransitionModule
             var inner = MathF.Pow(radius * TransitionOptions.FocusInnerRate, 2);
             focusMat.SetVector(radiusId, new(outer, inner, 1 / MathF.Max(outer - inner, LEAST_EDGE), 0));
         }, uncovers);
+    }
+
+    void PlaceFocus(Vector2 pos)
+    {
+        focusMat.SetVector(focusId, new(pos, 0, 0));
+        // The bright area is as round in a high window as in a wide one.
+        focusMat.SetVector("_SizeMultiply", new(focusSizeMultiply, 1 / focusSizeMultiply.X, Ratio / focusSizeMultiply.Y));
     }
 
     IEnumerator PointChore(float duration, bool uncovers)

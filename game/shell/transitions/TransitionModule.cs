@@ -51,6 +51,9 @@ public partial class TransitionModule : Module
     public static bool TutorialFocus(TransitionDirection direction, float time, Vector2 pos, float minAlpha, float minRadius, Vector2 multiply) =>
         Move(module => module.DoTutorialFocus(direction, pos, time, minAlpha, minRadius, multiply));
 
+    /// <summary>Moves the bright area at once, for a window that has changed.</summary>
+    public static bool MoveFocus(Vector2 pos) => Run(module => module.PlaceFocus(pos));
+
     public static bool Point(TransitionDirection direction, float time, Vector2 pos) => Move(module => module.DoPoint(direction, pos, time));
     public static bool Fade(TransitionDirection direction, float time, Color color) => Move(module => module.DoFade(direction, color, time));
     public static bool FadeOut(float time) => Fade(TransitionDirection.Out, time, Color.Black);

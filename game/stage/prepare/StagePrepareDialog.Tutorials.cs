@@ -33,7 +33,6 @@ public partial class StagePrepareDialog
     /// <summary>The booster that this stage introduces; <see cref="NONE"/> for none.</summary>
     int boosterTutorialIndex = NONE;
     bool characterSelectorTutorial, isSpotlightOn;
-    Vector2 spotlightCentre;
 
     // Whether the explanation of a locked booster is appearing, and whether it then waits for a click.
     bool isTutorialTweening, isWaitForClick;
@@ -44,6 +43,7 @@ public partial class StagePrepareDialog
 
     bool HasBoosterTutorial => boosterTutorialIndex != NONE;
     bool BlockedByTutorial => isTutorialTweening || isWaitForClick;
+    Vector2 SpotlightCentre => cameraUI.WorldToViewport(frames[boosterTutorialIndex].FocusAnchor).AsVector2() * 2 - Vector2.One;
     PartnerCharacter Guide => characterSelector?.CurrentCharacter ?? PartnerCharacter.Ziriz;
 
     void PrepareTutorial()
@@ -64,8 +64,7 @@ public partial class StagePrepareDialog
         if (Tutorial.IsCleared(lesson.Key)) yield break;
         yield return WaitFor.Message<Opened>(this);
         if (IsClose) yield break;
-        var centre = cameraUI.WorldToViewport(frames[boosterTutorialIndex].FocusAnchor).AsVector2();
-        MoveSpotlight(TransitionDirection.Out, centre * 2 - Vector2.One);
+        MoveSpotlight(TransitionDirection.Out);
         var box = Say(TutorialTextBox.SetGuide(Guide, lesson.Text), "UIRoot/TransitionCanvas", new(0, 110), waitsForClick: false);
         box.SetCharacterSortingOrder(GUIDE_SORTING_ORDER);
         box.PlayTween();
@@ -116,11 +115,10 @@ public partial class StagePrepareDialog
         isWaitForClick = false;
     }
 
-    void MoveSpotlight(TransitionDirection direction, Vector2 centre)
+    void MoveSpotlight(TransitionDirection direction)
     {
         isSpotlightOn = direction == TransitionDirection.Out;
-        spotlightCentre = centre;
-        TransitionModule.TutorialFocus(direction, SPOTLIGHT_SECONDS, centre, SPOTLIGHT_DARKNESS, SPOTLIGHT_RADIUS, Vector2.One);
+        TransitionModule.TutorialFocus(direction, SPOTLIGHT_SECONDS, SpotlightCentre, SPOTLIGHT_DARKNESS, SPOTLIGHT_RADIUS, Vector2.One);
     }
 
     /// <summary>Ends the current lesson; does nothing when there is none or when an explanation waits for a click.</summary>
@@ -129,7 +127,7 @@ public partial class StagePrepareDialog
         if (!tutorialTextBox || BlockedByTutorial) return;
         RemoveTextBox();
         FinishCharacterSelectTutorial();
-        if (isSpotlightOn) MoveSpotlight(TransitionDirection.In, spotlightCentre);
+        if (isSpotlightOn) MoveSpotlight(TransitionDirection.In);
     }
 
     void FinishCharacterSelectTutorial()
@@ -152,6 +150,12 @@ public partial class StagePrepareDialog
     void Handler_Transition(InputAssistant.PointerDown msg)
     {
         if (isSpotlightOn) TutorialEnd();
+    }
+
+    [Handler]
+    void Handler(UIRoot.Changed msg)
+    {
+        if (isSpotlightOn) TransitionModule.MoveFocus(SpotlightCentre);
     }
 
     [Handler] void Handler(CharacterSelector.Swapped msg) => FinishCharacterSelectTutorial();

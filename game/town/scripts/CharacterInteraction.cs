@@ -28,6 +28,7 @@ public class CharacterInteraction : Module
 
     /// <summary>The selected character. It may disappear with its map at any time, even between the click and its handling.</summary>
     Character targetCharacter = null!;
+    MannequinDialog? mannequinDialog;
     SceneNode? focusIndicator;
 
     public enum State { Idle, InteractionMannequin, InteractionCharacter }
@@ -62,6 +63,9 @@ public class CharacterInteraction : Module
 
     void Trace(Vector3 offset, bool mayLeaveMap = false) =>
         townCameraController.TraceTargetObject(targetCharacter.GetSceneNode(), offset, TRACE_DURATION, skipCameraPosCorrection: mayLeaveMap);
+
+    /// <summary>Looks beside the mannequin, which leaves room for the dialog.</summary>
+    void TraceMannequin() => Trace(TRACE_OFFSET with { X = MANNEQUIN_OFF_CENTRE * camera2D.Aspect }, mayLeaveMap: true);
 
     void MoveCharacters(PointF zirizTo, PointF vudivuTo)
     {
@@ -117,16 +121,15 @@ public class CharacterInteraction : Module
     {
         yield return AtEnd.GoOn(() => fsm.SwitchTo(State.Idle));
         if (!targetCharacter.IsInitialized) yield break;
-        // The mannequin isn't in the middle of the view, which leaves room for the dialog.
-        Trace(TRACE_OFFSET with { X = MANNEQUIN_OFF_CENTRE * camera2D.Aspect }, mayLeaveMap: true);
+        TraceMannequin();
 
         // Interactions stop first, because one that was stopped later would leave the partners standing halfway.
         townInteraction.StopAll();
         MoveCharacters(targetCharacter.Position + new PointF(-1, 0), targetCharacter.Position + new PointF(0, -1));
-        var dialog = MannequinDialog.Show(targetCharacter);
-        yield return dialog.WaitForOpen();
+        mannequinDialog = MannequinDialog.Show(targetCharacter);
+        yield return mannequinDialog.WaitForOpen();
         InitFocusIndicator();
-        yield return dialog.WaitForClosing();
+        yield return mannequinDialog.WaitForClosing();
         ClearFocusIndicator();
 
         if (!targetCharacter.IsInitialized) yield break;
@@ -134,5 +137,11 @@ public class CharacterInteraction : Module
         Trace(TRACE_OFFSET, mayLeaveMap: true);
         MoveCharacters(ZIRIZ_PLACE, VUDIVU_PLACE);
         yield return WaitFor.Seconds(TRACE_DURATION);
+    }
+
+    [FSM(State.InteractionMannequin)]
+    void Handler(UIRoot.Changed msg)
+    {
+        if (targetCharacter.IsInitialized && mannequinDialog is { IsClose: false }) TraceMannequin();
     }
 }

@@ -42,6 +42,17 @@ public sealed class MannequinTests : RunningWardrobe
     }
 
     [Fact]
+    public void One_whose_dialog_is_open_stays_beside_it_when_the_window_gets_narrow()
+    {
+        new TownCanvasController.CharacterSelectionStarted { TargetCharacter = Mannequin }.Dispatch();
+        Game.Until(() => DialogModule.FocusedDialog is { IsInteractable: true }, "the dialog");
+        Game.Resize(960, 1080);
+        Game.Frames(120);
+        Assert.InRange(Camera.WorldToScreen(Mannequin.GetBounds().Center).X, 100, PlayTarget.Centre(PlayTarget.Find("Btn_MannequinSelect_1")!).X - 200);
+        Game.Press(KeyCode.Escape);
+    }
+
+    [Fact]
     public void One_that_goes_with_its_map_right_after_the_click_opens_nothing()
     {
         new TownCanvasController.CharacterSelectionStarted { TargetCharacter = Mannequin }.Dispatch();

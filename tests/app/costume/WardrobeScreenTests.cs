@@ -129,6 +129,19 @@ public sealed class WardrobeScreenTests : RunningWardrobe
     }
 
     [Fact]
+    public void The_buttons_beside_a_new_costume_are_whole_in_half_a_screen()
+    {
+        Game.Resize(960, 1080);
+        Open(Ziriz);
+        new WardrobeCanvasController.HideCall { Immediately = true }.Dispatch();
+        new RunwayCanvasController.ScreenshotModeReqeust { Type = ScreenshotModeType.Cutscene }.Request();
+        Game.Frames(60);
+        var window = SceneNodeEx.Find<RectTransform>("UIRoot")!;
+        foreach (var button in (string[])["ScreenshotButton", "LogoButton", "ExitButton"])
+            Assert.Empty(LayoutRules.Broken(PlayTarget.Find("CutsceneMenu/" + button)!, window));
+    }
+
+    [Fact]
     public void The_runway_follows_the_window_and_forgets_its_zoom_when_it_goes()
     {
         Open(Ziriz);

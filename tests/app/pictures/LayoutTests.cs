@@ -36,15 +36,33 @@ public sealed class LayoutTests : IDisposable
         // Whether the word also breaks in other languages depends on their fonts.
         var ofWord = planted.ToLookup(problem => problem.Contains("/Broken: "));
 
-        Assert.Contains(ofWord[true], problem => problem.EndsWith("breaks inside a word (DE at 4:3, 21:9)", StringComparison.Ordinal));
+        Assert.Contains(ofWord[true], problem => problem.EndsWith("breaks inside a word (DE at 4:3, 14:9, half a screen, 21:9)", StringComparison.Ordinal));
         Assert.Collection(
             ofWord[false],
             problem => Assert.Matches("/Hidden: .* wide in a box of 40", problem),
             problem => Assert.Matches("/High: .* high in a box of 30", problem),
-            problem => Assert.Matches(@"/Left: .* out of the window .* at 4:3\)", problem),
+            problem => Assert.Matches(@"/Left: .* out of the window .* at 14:9\)", problem),
+            problem => Assert.Matches(@"/Left: .* out of the window .* at 4:3, half a screen\)", problem),
             problem => Assert.Matches("/Rim/Text: .* on the rim", problem),
             problem => Assert.Matches("/Shrunk: .* too small to read", problem),
-            problem => Assert.Matches(@"/Top: .* out of the window .* at 21:9\)", problem));
+            problem => Assert.Matches(@"/Top: .* out of the window .* at 14:9, 21:9\)", problem));
+    }
+
+    [Theory]
+    [InlineData(960, 1080), InlineData(1280, 720), InlineData(3440, 1340)]
+    public void The_backdrops_of_miles_and_credits_cover_the_window(int width, int height)
+    {
+        var options = Options();
+        options.Width = width;
+        options.Height = height;
+        using var room = new Showroom(options);
+        foreach (var (name, path) in ((string, string)[])[("UI/RunwayMileageDialog", "Hall/Backdrop"), ("Main/BGMPlayerCanvas", "Backdrop/Street")])
+        {
+            var screen = room.Show(room.Screens.Single(screen => screen.Name == name), LangCode.EN);
+            var window = RectUtility.BoundsIn(room.Window, screen.Transform.FindChildByPath(path)!);
+            var picture = screen.Transform.FindChildByPath<RectTransform>(path)!.Rect;
+            Assert.True(picture.xMin <= window.Min.X && picture.xMax >= window.Max.X && picture.yMin <= window.Min.Y && picture.yMax >= window.Max.Y, name);
+        }
     }
 
     HostOptions Options()

@@ -105,8 +105,7 @@ public partial class StageResultCanvas
         yield return Step(FlyPrize(seasonCoinTr, TownUtility.ItemFlyType.SeasonCoin,
             onArrival: () => seasonCoins.SetTrackMode(isTrackMode: false, lastSeasonCoinCount + seasonCoinValue)));
         ForceCounters(StatusType.None);
-        var place = moneyboxTr.AnchoredPosition;
-        yield return TweenAnimation.Slide(moneyboxTr, place, place - new Vector2(0, 400), duration: 0.5f, Easing.Linear);
+        yield return TakeMoneyboxAway();
 
         yield return Step(ShowPiggyBank());
         yield return Step(ShowTailorClass());
@@ -185,6 +184,18 @@ public partial class StageResultCanvas
         StageEffectCanvasController.Play("FX/Template/Fx_coin_get_02", to, seconds: 1);
         flyingCoins.Remove(coin);
         TemplatePool.Despawn(coin);
+    }
+
+    /// <summary>Slides the money box down. It fades on the way, as it doesn't leave a tall window.</summary>
+    IEnumerator TakeMoneyboxAway()
+    {
+        var (group, place) = (moneyboxTr.GetComponent<CanvasGroup>()!, moneyboxTr.AnchoredPosition);
+        yield return TweenAnimation.Over(seconds: 0.5f, rate =>
+        {
+            moneyboxTr.AnchoredPosition = place - new Vector2(0, 400 * rate);
+            group.Alpha = Math.Min(2 - 2 * rate, 1);
+        });
+        moneyboxTr.SetActive(false);
     }
 
     static IEnumerator FlyPrize(RectTransform prize, TownUtility.ItemFlyType type, Action onArrival)

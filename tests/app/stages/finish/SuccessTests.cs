@@ -172,6 +172,8 @@ public sealed class SuccessTests : FinishingStage
         if (isLeftEarly) LeaveAtOnce();
         else game.Click("StageResult/TouchResult");
         Assert.Equal((3, 3), (Await<NewBoosterDialog>().BoosterIndex, SyncResources.Eraser));
+        // A high window would still show it below the dialog.
+        Assert.False(RunningGame.Shows("StageResult/Moneybox"));
     }
 
     [Fact]

@@ -53,6 +53,20 @@ public sealed class PrepareTests : OpeningStage
         Assert.Equal((false, true, true), (dialog.UseBooster1, dialog.UseBooster2, dialog.InfiniteBooster2));
     }
 
+    [Fact]
+    public void The_light_on_a_new_booster_follows_it_when_the_window_changes()
+    {
+        Arrive(stageNumber: 11);
+        TutorialOptions.IsTutorialOn = true;
+        Prepare();
+        game.Frames(30);
+        game.Resize(960, 1080);
+        game.Frames(2);
+        var light = SceneNodeEx.Find<Image>("TransitionCanvas/FullScreenImage")!.Material!.GetVector("_Focus");
+        var booster = PlayTarget.Centre(PlayTarget.Find("Booster2/FocusAnchor")!);
+        Assert.Equal(0, Vector2.Distance(booster, (new Vector2(light.X, light.Y) + Vector2.One) / 2 * new Vector2(960, 1080)), tolerance: 1f);
+    }
+
     [Theory]
     [InlineData(900, 0, "Empty Check Empty")]
     [InlineData(899, 899, "Empty Empty Empty")]

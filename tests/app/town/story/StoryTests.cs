@@ -22,6 +22,19 @@ public class StoryTests : RunningStory
         Assert.Equal(percent < 100, RunningGame.Shows("TownStoryDialogV2/GiftBox"));
     }
 
+    [Fact]
+    public void The_star_counter_stands_beside_the_title_of_the_list_in_a_narrow_window()
+    {
+        QuestsLine.ClearQuestsUpTo("q011004");
+        Game.Resize(1120, 720);
+        Arrive();
+        OpenList();
+        Game.Frames(60);
+        var title = SceneNodeEx.Find<RectTransform>("TownStoryDialogV2/TitleTab")!;
+        var star = RectUtility.BoundsIn(SceneNodeEx.Find<RectTransform>("PlayerStatusCanvas/StarStatus/Image")!, title);
+        Assert.True(star.Min.X > title.Rect.xMax, $"{star.Min.X} lies on {title.Rect}");
+    }
+
     [Theory]
     [InlineData("q011008", true)]       // an episode waits to be begun
     [InlineData("q011004", false)]

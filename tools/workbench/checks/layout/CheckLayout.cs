@@ -1,10 +1,12 @@
 namespace Workbench;
 
-/// <summary>Lays out every screen in every language, in the narrowest and the widest window, and names whatever does not fit.</summary>
+/// <summary>Lays out every screen in every language, in windows of several shapes, and names whatever does not fit.</summary>
 [Command("--check-layout", "names texts that do not fit and controls outside the window")]
 public static class CheckLayout
 {
-    static readonly (string Name, int Width, int Height)[] windows = [("4:3", 960, 720), ("21:9", 1680, 720)];
+    /// <summary>At 14:9, the canvas has the fewest units side by side: in a higher window, it keeps its usual width.</summary>
+    static readonly (string Name, int Width, int Height)[] windows =
+        [("4:3", 960, 720), ("14:9", 1120, 720), ("half a screen", 960, 1080), ("21:9", 1680, 720)];
 
     public static int Run(Arguments arguments) => CheckReport.Print(Problems(Launch.HeadlessOptions(arguments)), "All screens fit.");
 
