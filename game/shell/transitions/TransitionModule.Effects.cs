@@ -38,6 +38,13 @@ public partial class TransitionModule
         Begin(TransitionType.Focus, direction, time);
     }
 
+    public void DoMoveFocus(Vector2 pos, float minRadius)
+    {
+        (focusPos, this.minRadius) = (pos, minRadius);
+        PlaceFocus();
+        SizeFocus(minRadius);
+    }
+
     public void DoPoint(TransitionDirection direction, Vector2 pos, float time)
     {
         focusPos = pos;
@@ -83,24 +90,28 @@ public partial class TransitionModule
     IEnumerator FocusChore(float duration, bool uncovers)
     {
         var maxRadius = CalculateMaxRadius(focusPos);
-        PlaceFocus(focusPos);
+        PlaceFocus();
         focusMat.SetFloat("_ScreenAlpha", screenAlpha);
         ChooseMaterial(focusMat);
         return Sweep(duration, raw =>
         {
             var closed = Easing.CubicInOut(raw);
-            var radius = float.Lerp(maxRadius, minRadius, uncovers ? 1 - closed : closed);
-            var outer = MathF.Pow(radius * TransitionOptions.FocusOuterRate, 2);
-            var inner = MathF.Pow(radius * TransitionOptions.FocusInnerRate, 2);
-            focusMat.SetVector(radiusId, new(outer, inner, 1 / MathF.Max(outer - inner, LEAST_EDGE), 0));
+            SizeFocus(float.Lerp(maxRadius, minRadius, uncovers ? 1 - closed : closed));
         }, uncovers);
     }
 
-    void PlaceFocus(Vector2 pos)
+    void PlaceFocus()
     {
-        focusMat.SetVector(focusId, new(pos, 0, 0));
+        focusMat.SetVector(focusId, new(focusPos, 0, 0));
         // The bright area is as round in a high window as in a wide one.
         focusMat.SetVector("_SizeMultiply", new(focusSizeMultiply, 1 / focusSizeMultiply.X, Ratio / focusSizeMultiply.Y));
+    }
+
+    void SizeFocus(float radius)
+    {
+        var outer = MathF.Pow(radius * TransitionOptions.FocusOuterRate, 2);
+        var inner = MathF.Pow(radius * TransitionOptions.FocusInnerRate, 2);
+        focusMat.SetVector(radiusId, new(outer, inner, 1 / MathF.Max(outer - inner, LEAST_EDGE), 0));
     }
 
     IEnumerator PointChore(float duration, bool uncovers)

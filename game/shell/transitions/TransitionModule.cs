@@ -52,7 +52,7 @@ public partial class TransitionModule : Module
         Move(module => module.DoTutorialFocus(direction, pos, time, minAlpha, minRadius, multiply));
 
     /// <summary>Moves the bright area at once, for a window that has changed.</summary>
-    public static bool MoveFocus(Vector2 pos) => Run(module => module.PlaceFocus(pos));
+    public static bool MoveFocus(Vector2 pos, float minRadius) => Run(module => module.DoMoveFocus(pos, minRadius));
 
     public static bool Point(TransitionDirection direction, float time, Vector2 pos) => Move(module => module.DoPoint(direction, pos, time));
     public static bool Fade(TransitionDirection direction, float time, Color color) => Move(module => module.DoFade(direction, color, time));

@@ -155,7 +155,7 @@ public partial class StagePrepareDialog
     [Handler]
     void Handler(UIRoot.Changed msg)
     {
-        if (isSpotlightOn) TransitionModule.MoveFocus(SpotlightCentre);
+        if (isSpotlightOn) TransitionModule.MoveFocus(SpotlightCentre, SPOTLIGHT_RADIUS);
     }
 
     [Handler] void Handler(CharacterSelector.Swapped msg) => FinishCharacterSelectTutorial();

@@ -24,6 +24,16 @@ public partial class TownTutorial
     readonly List<SceneNode> tutorialObjects = [];
     [Managed] Chore? playTutorialChore;
 
+    /// <summary>Tells where the current target is.</summary>
+    Func<Aim> takeAim = null!;
+
+    /// <param name="Side">The direction from the target to the arrow.</param>
+    /// <param name="Hole">The place of the hole in the darkness, from -1 to 1.</param>
+    readonly record struct Aim(Vector2 Target, Vector2 Side, Vector2 Hole, float Radius)
+    {
+        public Vector3 Arrow => new(Target + Side * ARROW_DISTANCE, 0);
+    }
+
     /// <param name="TextId">The id of the text; empty if the arrow says it all.</param>
     /// <param name="RadiusFactor">The size of the hole.</param>
     readonly record struct MenuFocus(MenuType Menu, string TextId, float RadiusFactor, float TextY = 0)
@@ -75,17 +85,21 @@ public partial class TownTutorial
         yield return WaitFor.GameSeconds(SETTLE_DELAY);
 
         var button = SceneNodeEx.Find<RectTransform>($"UIRoot/TownMenuCanvas/{focus.Menu}")!;
+        var textId = focus.CurrentTextId;
+        var text = textId.Length == 0 || Tutorial.IsCleared(textId) ? "" : I18N.GetText(textId);
+        yield return PointAt(() => AimAtMenu(button, focus), text, focus.TextY);
+        EnableOnly(CurrentKind == Kind.QuestMenuFocusStart ? MenuType.All : focus.Menu);
+    }
+
+    Aim AimAtMenu(RectTransform button, MenuFocus focus)
+    {
         var target = button.FindChildByName("Center")?.Position ?? button.ToWorld(new(button.Rect.Center, 0));
         var middle = cameraUI.WorldToViewport(Vector3.Zero).AsVector2();
         var radius = Vector2.Distance(middle, cameraUI.WorldToViewport(new(focus.RadiusFactor, 0, 0)).AsVector2());
 
         // The arrow comes from above for the bottom row, and from the middle of the window for the columns at the sides.
         var side = (focus.Menu & MenuType.Bottom) != 0 ? Vector2.UnitY : new Vector2(target.X < 0 ? 1 : -1, 0);
-        OpenHole(HolePlaceOf(target), radius);
-        var textId = focus.CurrentTextId;
-        PointAt(target, side, textId.Length == 0 || Tutorial.IsCleared(textId) ? "" : I18N.GetText(textId), focus.TextY);
-        yield return LetClicksThrough();
-        EnableOnly(CurrentKind == Kind.QuestMenuFocusStart ? MenuType.All : focus.Menu);
+        return new(target.AsVector2(), side, HolePlaceOf(target), radius);
     }
 
     IEnumerator FocusRegionChore(string regionId, string text, float textY)
@@ -95,12 +109,15 @@ public partial class TownTutorial
         worldMap.ForceTargetId = regionId;
         yield return WaitFor.GameSeconds(WORLD_MAP_DELAY);
 
+        var icon = worldMap.GetRegionIcon(regionId)!;
+        yield return PointAt(() => AimAtRegion(icon), text, textY);
+    }
+
+    Aim AimAtRegion(RectTransform icon)
+    {
         // The building is above its name, so the hole is there as well.
-        var target = worldMap.GetRegionIcon(regionId)!.Position;
         var radius = Vector2.Distance(new(0.7f), cameraUI.WorldToViewport(new(0.5f, 0, 0)).AsVector2());
-        OpenHole(HolePlaceOf(target) + new Vector2(0, 0.125f), radius);
-        PointAt(target, Vector2.UnitY, text, textY);
-        yield return LetClicksThrough();
+        return new(icon.Position.AsVector2(), Vector2.UnitY, HolePlaceOf(icon.Position) + new Vector2(0, 0.125f), radius);
     }
 
     /// <summary>Waits until the target is visible. If it doesn't come, ends the tutorial and all routines that wait for this.</summary>
@@ -119,14 +136,23 @@ public partial class TownTutorial
 
     Vector2 HolePlaceOf(Vector3 target) => cameraUI.WorldToViewport(target).AsVector2() * 2 - Vector2.One;
 
-    /// <param name="side">The direction from the target to the arrow.</param>
-    void PointAt(Vector3 target, Vector2 side, string text, float textY)
+    /// <summary>Shows hole, arrow and text, and then lets clicks through.</summary>
+    IEnumerator PointAt(Func<Aim> takeAim, string text, float textY)
     {
+        this.takeAim = takeAim;
+        var aim = takeAim();
+        // This comes before anything on the canvas, which it switches off and on.
+        TransitionModule.TutorialFocus(TransitionDirection.Out, HOLE_DURATION, aim.Hole, HOLE_ALPHA, aim.Radius, multiply: Vector2.One);
         var arrow = Spawn("UI/TutorialArrow", "Arrow");
-        arrow.Position = new(target.AsVector2() + side * ARROW_DISTANCE, 0);
-        arrow.LocalEuler = new(0, 0, MathF.Atan2(-side.Y, -side.X) / EngineMath.DegToRad);
-        if (text.Length == 0) return;
+        arrow.Position = aim.Arrow;
+        arrow.LocalEuler = new(0, 0, MathF.Atan2(-aim.Side.Y, -aim.Side.X) / EngineMath.DegToRad);
+        if (text.Length > 0) SpawnText(text, textY);
+        yield return WaitFor.Seconds(HOLE_DURATION);
+        transitionRaycaster.RaycastTarget = false;
+    }
 
+    void SpawnText(string text, float y)
+    {
         var boxTr = Spawn(TutorialTextBox.TEMPLATE, "TutorialTextBox");
         var box = boxTr.GetComponent<TutorialTextBox>()!;
         TutorialTextBox.TutorialCharacterId = CharacterViewModule.DEFAULT_CHARACTER_ID;
@@ -135,7 +161,7 @@ public partial class TownTutorial
         box.SetTouchEnable(false);
         box.SetCharacterSortingOrder(transitionCanvas.SortingOrder + 1);
         box.SetCursorBlink(false);
-        boxTr.AnchoredPosition = new(0, textY);
+        boxTr.AnchoredPosition = new(0, y);
         box.PlayTween();
     }
 
@@ -147,13 +173,15 @@ public partial class TownTutorial
         return (RectTransform)node.Transform;
     }
 
-    /// <summary>Darkens the screen except for a hole. This comes before anything on the canvas, which it switches off and on.</summary>
-    static void OpenHole(Vector2 pos, float radius) =>
-        TransitionModule.TutorialFocus(TransitionDirection.Out, HOLE_DURATION, pos, HOLE_ALPHA, radius, multiply: Vector2.One);
-
-    IEnumerator LetClicksThrough()
+    /// <summary>Points to the new place of the target, as buttons keep to the edges of the window.</summary>
+    [Handler]
+    IEnumerator Handler(UIRoot.Changed msg)
     {
-        yield return WaitFor.Seconds(HOLE_DURATION);
-        transitionRaycaster.RaycastTarget = false;
+        // The buttons move with the next layout.
+        yield return WaitFor.Update();
+        if (tutorialObjects.Count == 0) yield break;
+        var aim = takeAim();
+        TransitionModule.MoveFocus(aim.Hole, aim.Radius);
+        tutorialObjects[0].Transform.Position = aim.Arrow;
     }
 }

@@ -81,7 +81,7 @@ public class TownTutorialTests() : RunningStory(meetsTutorial: true)
     [Theory]
     [InlineData("NextAfter", true)]
     [InlineData("FocusMenuChore", false)]
-    [InlineData("LetClicksThrough", false)]
+    [InlineData("PointAt", false)]
     public void A_step_that_fails_leads_on_or_leaves_the_town_to_the_player(string routine, bool leadsOn)
     {
         QuestsLine.ClearQuestsUpTo("q011005");
@@ -115,6 +115,26 @@ public class TownTutorialTests() : RunningStory(meetsTutorial: true)
             new FinishCall { Kind = Kind.QuestMenuFocusStart }.Dispatch();
             Game.Frames(60);
             return isExplained;
+        }
+    }
+
+    [Fact]
+    public void Hole_and_arrow_follow_their_button_when_the_window_changes()
+    {
+        QuestsLine.ComeHome();
+        SetAccount(stage: 5, stars: 0);
+        Arrive();
+        UntilFree();
+        GetModule()!.Play(Kind.QuestMenuFocusStart);
+        Game.Until(() => RunningGame.Shows("TransitionCanvas/Arrow"), "waiting for the arrow");
+        foreach (var (width, height) in ((int, int)[])[(1920, 1010), (960, 1080)])
+        {
+            Game.Resize(width, height);
+            Game.Frames(3);
+            var hole = SceneNodeEx.Find<Image>("TransitionCanvas/FullScreenImage")!.Material!.GetVector("_Focus");
+            var button = PlayTarget.Centre(PlayTarget.Find("TownMenuCanvas/StoryQuest/Center")!);
+            Assert.Equal(0, Vector2.Distance(button, (new Vector2(hole.X, hole.Y) + Vector2.One) / 2 * new Vector2(width, height)), tolerance: 1f);
+            Assert.Equal(button.X, PlayTarget.Centre(PlayTarget.Find("TransitionCanvas/Arrow")!).X, tolerance: 1f);
         }
     }
 
