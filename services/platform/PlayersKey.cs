@@ -53,7 +53,8 @@ static class PlayersKey
         if (!File.Exists(path) || File.Exists(KeyFile.PathIn(folder))) return null;
         try
         {
-            return Database.Open(path);
+            // With a key the game can start without looking into the accounts.
+            return Database.Open(path, isPatient: !isKeyThere);
         }
         catch (Exception problem) when (problem is InvalidDataException or NewerSchemaException || isKeyThere && problem is IOException or UnauthorizedAccessException)
         {

@@ -25,16 +25,17 @@ sealed class Database : IDisposable
     }
 
     /// <summary>Opens the file. Creates it if need be, or upgrades it to the newest schema.</summary>
+    /// <param name="isPatient">Whether to wait for another program that keeps the file from being written.</param>
     /// <exception cref="InvalidDataException">The file is damaged.</exception>
     /// <exception cref="NewerSchemaException"/>
     /// <exception cref="IOException">The file can't be opened, though it may be sound.</exception>
-    public static Database Open(string path)
+    public static Database Open(string path, bool isPatient = true)
     {
         Directory.CreateDirectory(Path.GetDirectoryName(path)!);
         var database = new Database(path);
         try
         {
-            database.Prepare(path);
+            database.Prepare(path, isPatient ? patience : TimeSpan.Zero);
             return database;
         }
         catch (Exception error)
@@ -88,7 +89,7 @@ sealed class Database : IDisposable
     public static T Unpack<T>(SqliteDataReader row, int column) =>
         VarnokSerializeRoutine.Deserialize<T>(new BinaryReader(new MemoryStream(row.GetFieldValue<byte[]>(column))));
 
-    void Prepare(string path)
+    void Prepare(string path, TimeSpan patience)
     {
         foreach (var ending in (string[])["", "-journal", "-wal", "-shm"])
         {
