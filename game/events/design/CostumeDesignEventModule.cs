@@ -150,9 +150,7 @@ public partial class CostumeDesignEventModule : EventModule
 
     protected override void SettleUp()
     {
-        while (HasDesignToShow)
-            if (ExchangeDesign() < 0)
-                GainReward(CompleteSlot);
+        while (CompleteSlot > 0) GainReward(CompleteSlot);
     }
 
     protected override IEnumerator SayGoodbye()

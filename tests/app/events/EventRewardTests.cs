@@ -83,7 +83,7 @@ public sealed class EventRewardTests : RunningEvents
     }
 
     [Fact]
-    public void Pieces_that_are_left_when_the_event_ends_still_buy_designs()
+    public void Pieces_that_are_left_when_the_event_ends_are_lost()
     {
         Announce(Row("days", CostumeDesignEventModule.EVENT_TYPE));
         Arrive();
@@ -91,9 +91,8 @@ public sealed class EventRewardTests : RunningEvents
         List<string?> paid = [];
         GameSystem.Dispatcher.RegisterHandler<EventRewardedReq>(report => paid.Add(report.RewardId), kind: DispatchKind.Request);
         Announce();
-        Arrive();
-        // Of ten sketches, the three slots can hold at most two each.
-        Assert.InRange(paid.Distinct().Count(), 2, 3);
+        Assert.Equal("CloseableDialog", Arrive());
+        Assert.Empty(paid);
     }
 
     [Theory]
