@@ -4,7 +4,7 @@ namespace Engine;
 public static partial class Input
 {
     const double TapSeconds = 0.3;
-    const float TapDistance = 20, ShortestTime = 0.001f;
+    const float TapDistance = 50, ShortestTime = 0.001f;
 
     static readonly List<PointerTrack> tracks = [], spare = [];
     static readonly List<Touch> touches = [];

@@ -60,6 +60,8 @@ public class ScrollRect : UIComponent, IPotentialDrag, IBeginDrag, IDrag, IEndDr
 
     public void OnEndDrag(PointerEvent e)
     {
+        // On a slow machine, a flick begins and ends within one frame, which nobody has measured yet.
+        if (dragging && Content && Velocity == default && Time.UnscaledDelta > 0) MeasureSpeed(Time.UnscaledDelta);
         dragging = false;
         // What the wheel was turned during the drag would only scroll now.
         wheelLeft = default;

@@ -150,10 +150,11 @@ public partial class Character
             var start = composite.Tr.Position;
             var end = GridMap.TransCellToWorldCoord(waypoint);
             var duration = CalcWalkDuration(Vector3.Distance(start, end));
-            for (float began = Time.Now, rate = 0; rate < 1;)
+            var began = Time.GameClock;
+            for (float rate = 0; rate < 1;)
             {
                 yield return WaitFor.Update();
-                rate = duration > 0 ? Math.Min((Time.Now - began) / duration, 1) : 1;
+                rate = duration > 0 ? Math.Min((float)(Time.GameClock - began) / duration, 1) : 1;
                 composite.Tr.Position = Vector3.Lerp(start, end, rate);
                 if (CellPosition != gridInfo.MinCell) UpdateCellPosition();
             }

@@ -145,10 +145,10 @@ public partial class TransitionModule
             yield return WaitFor.Update();
         }
         State = TransitionState.On;
-        var began = TimeEx.Time;
+        var began = Time.Clock;
         for (var raw = 0f; raw < 1;)
         {
-            raw = duration > 0 ? Math.Clamp((TimeEx.Time - began) / duration, 0, 1) : 1;
+            raw = duration > 0 ? Math.Clamp((float)(Time.Clock - began) / duration, 0, 1) : 1;
             apply(raw);
             yield return WaitFor.Update();
         }

@@ -21,6 +21,23 @@ public class TownCameraTests : RunningTown
     }
 
     [Fact]
+    public void Equal_drags_glide_equally_far_wherever_the_button_goes_up_in_a_frame()
+    {
+        // There and back, so that the map's border stays away.
+        var glides = ((int[])[1, -9, 9]).Select(lastStep =>
+        {
+            var step = 10 * Math.Sign(lastStep);
+            Finger(InputKind.PointerDown, 0, 600);
+            for (var i = 1; i < 10; i++) Finger(InputKind.PointerMove, 0, 600 + i * step);
+            Finger(InputKind.PointerUp, 0, 600 + 9 * step + lastStep);
+            var released = Camera.Transform.Position.X;
+            Game.Frames(60);
+            return Math.Abs(released - Camera.Transform.Position.X);
+        }).ToList();
+        Assert.InRange(glides.Min(), glides.Max() * 0.95f, glides.Max());
+    }
+
+    [Fact]
     public void A_pinch_overshoots_a_little_and_springs_back()
     {
         Finger(InputKind.PointerDown, 0, 500);

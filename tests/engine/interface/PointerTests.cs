@@ -212,5 +212,10 @@ public sealed class PointerTests : IDisposable
         Assert.NotEqual(default, scroll.Velocity);
         Play("d 100,50");
         Assert.Equal(default, scroll.Velocity);
+
+        // On a slow machine, the list is let go in the same frame in which it was flung.
+        Input.Inject(new(InputKind.PointerUp) { Position = new(100, 720 - 150) });
+        stage.Step();
+        Assert.NotEqual(default, scroll.Velocity);
     }
 }

@@ -22,7 +22,7 @@ public partial class TownCameraController
         public int TouchCount;
 
         /// <summary>When the glide began; null while there is none.</summary>
-        public float? TouchEndTime;
+        public double? TouchEndTime;
     }
 
     /// <summary>Lets the fingers that are down take hold of the map. Two of them can also pinch.</summary>
@@ -35,7 +35,7 @@ public partial class TownCameraController
 
     public void EndPanCamera(bool useInertia)
     {
-        if (useInertia && pan.PanVelocity.Length() > MIN_PAN_MAGNITUDE_FOR_INERTIA_MOVE) pan.TouchEndTime = Time.Now;
+        if (useInertia && pan.PanVelocity.Length() > MIN_PAN_MAGNITUDE_FOR_INERTIA_MOVE) pan.TouchEndTime = Time.GameClock;
         else pan = default;
         fsm.SwitchTo(State.Idle);
     }
@@ -60,6 +60,8 @@ public partial class TownCameraController
 
         // At the border, the fingers slip on the map, so that it follows at once when they turn back.
         pan.PreviousPosition = CalcCenterOfPanTouches();
+        // The last frame holds only a part of the movement, unless it holds all of it.
+        if (Input.Touches[0].Phase == TouchPhase.Ended && pan.PanVelocity != default) return;
         if (Input.Touches[0].DeltaTime is > FLOAT_TOLELANCE and var seconds)
             pan.PanVelocity = PAN_VELOCITY_COEFFICIENT * pan.PanVelocity + TOUCH_VELOCITY_COEFFICIENT * delta / seconds;
     }
@@ -74,7 +76,7 @@ public partial class TownCameraController
     void UpdateInertiaMove()
     {
         if (pan.TouchEndTime is not { } began) return;
-        var left = 1 - (Time.Now - began) / INERTIA_TIME;
+        var left = 1 - (float)(Time.GameClock - began) / INERTIA_TIME;
         if (left > 0) ChangeCameraPosition(pan.PanVelocity * left * Time.Delta);
         else pan = default;
     }

@@ -16,10 +16,10 @@ public partial class TownCameraController
     /// <summary>The state to which a smooth zoom returns.</summary>
     State originalState;
 
-    readonly record struct SmoothZoomParameter(float StartCameraSize, float EndCameraSize, Func<float, float> EasingFunc, float StartTime, float Duration);
+    readonly record struct SmoothZoomParameter(float StartCameraSize, float EndCameraSize, Func<float, float> EasingFunc, double StartTime, float Duration);
 
     /// <param name="EndCameraPosition">The goal; null for wherever the traced targets are.</param>
-    readonly record struct FocusCameraParameter(Vector2 StartCameraPosition, Vector2? EndCameraPosition, float StartTime, float Duration);
+    readonly record struct FocusCameraParameter(Vector2 StartCameraPosition, Vector2? EndCameraPosition, double StartTime, float Duration);
 
     readonly record struct TraceCameraParameter(SceneNode[]? Targets, Vector3 Offset, bool SkipCameraPosCorrection);
 
@@ -131,7 +131,7 @@ public partial class TownCameraController
             originalState = CurrentState;
             fsm.SwitchTo(State.SmoothZoom);
         }
-        zoom = new(camera.OrthographicSize, size, easingFunc ?? Easing.CircInOut, Time.Now, duration);
+        zoom = new(camera.OrthographicSize, size, easingFunc ?? Easing.CircInOut, Time.GameClock, duration);
     }
 
     public void RestoreInitialZoom() => ZoomInOutCamera(Math.Min(initialCameraSize, MaxCameraSize), SMOOTH_ZOOM_DEFAULT_TIME);
@@ -147,7 +147,7 @@ public partial class TownCameraController
 
     void StartFocus(Vector2? goal, float duration)
     {
-        focus = duration < FLOAT_TOLELANCE ? null : new(Position, goal, Time.Now, duration);
+        focus = duration < FLOAT_TOLELANCE ? null : new(Position, goal, Time.GameClock, duration);
         if (focus == null) ChangeCameraPosition((goal ?? CalcTargetCenterPosition()) - Position);
     }
 
@@ -168,7 +168,7 @@ public partial class TownCameraController
     void UpdateSmoothZoom()
     {
         if (zoom is not { } running) return;
-        var rate = (Time.Now - running.StartTime) / running.Duration;
+        var rate = (float)(Time.GameClock - running.StartTime) / running.Duration;
         var size = float.Lerp(running.StartCameraSize, running.EndCameraSize, running.EasingFunc(Math.Min(rate, 1)));
         if (rate >= 1 || Math.Abs(running.StartCameraSize - running.EndCameraSize) < FLOAT_TOLELANCE) zoom = null;
         SetSize(zoom == null ? running.EndCameraSize : size);
@@ -179,7 +179,7 @@ public partial class TownCameraController
     {
         if (focus is not { } running) return false;
         var goal = running.EndCameraPosition ?? CalcTargetCenterPosition();
-        var rate = (Time.Now - running.StartTime) / running.Duration;
+        var rate = (float)(Time.GameClock - running.StartTime) / running.Duration;
         if (rate >= 1 || Vector2.Distance(Position, goal) < FLOAT_TOLELANCE)
         {
             focus = null;
