@@ -13,6 +13,9 @@ internal interface IBackEnd : IDisposable
     bool WantsToClose { get; }
     IDrawDevice Device { get; }
 
+    /// <summary>How often a second the monitor shows a new picture; 0 where drawing does not wait for it.</summary>
+    int RefreshRate { get; }
+
     /// <summary>The seconds on a steady clock.</summary>
     double Clock { get; }
 

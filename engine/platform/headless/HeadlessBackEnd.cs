@@ -12,6 +12,7 @@ internal sealed class HeadlessBackEnd(int width, int height) : IBackEnd
     public string Title { get; set; } = "";
     public bool WantsToClose { get; set; }
     public IDrawDevice Device { get; } = new HeadlessDevice();
+    public int RefreshRate { get; set; }
     public double Clock => Time.Clock;
 
     public void Resize(int newWidth, int newHeight) => (Width, Height) = (newWidth, newHeight);

@@ -7,12 +7,13 @@ namespace Engine;
 internal sealed class WindowBackEnd : IBackEnd
 {
     public const string NoWindow = "No window could be opened: is there a display with OpenGL 3.3?";
-    const double SecondsBetweenPolls = 0.002;
+    const double SecondsBetweenPolls = 0.002, SecondsBetweenLooksAtMonitor = 5;
 
     readonly WindowInput input;
     readonly WindowDevice device;
     readonly SoundOutput? sound;
     bool vsync;
+    double nextLookAtMonitor;
 
     /// <param name="shareOfScreen">As in <see cref="HostOptions.ShareOfScreen"/>.</param>
     public WindowBackEnd(int width, int height, float shareOfScreen, string title)
@@ -62,6 +63,8 @@ internal sealed class WindowBackEnd : IBackEnd
     public IDrawDevice Device => device;
     public double Clock => Stopwatch.GetTimestamp() / (double)Stopwatch.Frequency;
 
+    public int RefreshRate { get; private set; }
+
     public void Resize(int width, int height) => Raylib.SetWindowSize(width, height);
 
     public void TakeInput(List<InputEvent> events)
@@ -77,6 +80,12 @@ internal sealed class WindowBackEnd : IBackEnd
             vsync = Application.VSync;
             if (vsync) Raylib.SetWindowState(ConfigFlags.VSyncHint);
             else Raylib.ClearWindowState(ConfigFlags.VSyncHint);
+        }
+        if (Clock >= nextLookAtMonitor)
+        {
+            // The window may have been moved to another one.
+            nextLookAtMonitor = Clock + SecondsBetweenLooksAtMonitor;
+            RefreshRate = vsync ? Raylib.GetMonitorRefreshRate(Raylib.GetCurrentMonitor()) : 0;
         }
         Raylib.SwapScreenBuffer();
     }

@@ -22,12 +22,17 @@ public sealed class WindowTests : IDisposable
         Assert.False(Window.IsFullScreen);
     }
 
+    // Where a monitor is only a little faster than the game, it must never wait for the game.
     [Theory]
     [InlineData(true, false, 60)]
-    [InlineData(false, false, 15)]
+    [InlineData(true, false, 60, 59)]
+    [InlineData(true, false, 76, 75)]
+    [InlineData(true, false, 60, 144)]
+    [InlineData(false, false, 15, 75)]
     [InlineData(true, true, 15)]
-    public void Only_a_window_in_front_gets_all_frames(bool isFocused, bool isMinimized, int rate)
+    public void Only_a_window_in_front_gets_all_frames(bool isFocused, bool isMinimized, int rate, int refreshRate = 0)
     {
+        Window.RefreshRate = refreshRate;
         Window.IsFocused = isFocused;
         Window.IsMinimized = isMinimized;
         Assert.Equal(rate, 1 / host.FrameSeconds, 0.01);
