@@ -14,6 +14,9 @@ sealed partial class JourneyPlayer
     /// <summary>After how many losses in a day even a careless player takes care.</summary>
     const int LOSSES_TO_WAKE_UP = 10;
 
+    /// <summary>How long a step of a lesson may take to end after its click or swipe.</summary>
+    const float SECONDS_FOR_STEP = 2;
+
     readonly bool isHalfAsleep = random.NextDouble() < TIREDNESS;
 
     bool IsCareless => isHalfAsleep && diary.Losses < LOSSES_TO_WAKE_UP;
@@ -51,5 +54,13 @@ sealed partial class JourneyPlayer
         if (domain.TurnCounter.CurrentTurn > turn) GetOn();
     }
 
-    IEnumerator? FollowLesson() => Domain is { StageTutorial.ShownStep: { } step } ? LessonSteps.FollowStep(play, step) : null;
+    IEnumerator? FollowLesson() => Domain is { StageTutorial.ShownStep: { } step } domain ? FollowLesson(domain, step) : null;
+
+    /// <summary>Does what a step shows. If it doesn't end by that, the next look brings another try: a click in a window that changes is lost.</summary>
+    IEnumerator FollowLesson(StageDomain domain, StageTutorialAction step)
+    {
+        yield return LessonHand.Follow(domain, step);
+        for (var next = PlayClock.Now + SECONDS_FOR_STEP; domain.StageTutorial.ShownStep == step && PlayClock.Now < next;) yield return null;
+        if (domain.StageTutorial.ShownStep != step) play.BePatient();
+    }
 }

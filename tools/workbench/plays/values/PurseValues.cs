@@ -36,7 +36,9 @@ static class PurseValues
     [PlayValue("comebacks")] static int Comebacks() => ComebackRewardModule.Count;
 
     /// <summary>How long lives still cost nothing, in minutes, rounded up.</summary>
-    [PlayValue("endless")] static int Endless() => Heart.IsInfinite() ? (Heart.GetInfiniteRemainTime() + 59) / 60 : 0;
+    [PlayValue("endless", IsFleeting = true)] static int Endless() => Heart.IsInfinite() ? (Heart.GetInfiniteRemainTime() + 59) / 60 : 0;
+
+    [PlayValue("endless-until")] static string EndlessUntil() => $"{Heart.CurrentState.InfiniteEndTime:s}";
 
     static bool ShowsBalance(StatusEntity widget) => widget switch
     {
