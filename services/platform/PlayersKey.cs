@@ -53,10 +53,9 @@ static class PlayersKey
         if (!File.Exists(path) || File.Exists(KeyFile.PathIn(folder))) return null;
         try
         {
-            // With a key the game can start without looking into the accounts.
-            return Database.Open(path, isPatient: !isKeyThere);
+            return Database.Open(path);
         }
-        catch (Exception problem) when (problem is InvalidDataException or NewerSchemaException || isKeyThere && problem is IOException or UnauthorizedAccessException)
+        catch (Exception problem) when (problem is InvalidDataException or NewerSchemaException || isKeyThere && problem is UnauthorizedAccessException)
         {
             return null;
         }

@@ -44,6 +44,8 @@ public sealed class GameServer : IDisposable
     {
         try
         {
+            WaitForFile(AccountFile.PathIn(settings.Accounts.Folder));
+            if (isStopping) return;
             using var accounts = new AccountService(settings.Accounts);
             var sessions = new Sessions(settings, accounts);
             opening.SetResult(accounts.WasDamaged);
@@ -64,5 +66,13 @@ public sealed class GameServer : IDisposable
         {
             listener.Dispose();
         }
+    }
+
+    /// <summary>Waits for a program that holds the accounts, such as a backup. That may take minutes, unless the server is stopped.</summary>
+    void WaitForFile(string path)
+    {
+        if (Database.IsFree(path)) return;
+        settings.Warn($"{path} is in use by another program. The server waits for it.");
+        while (!isStopping && !Database.IsFree(path)) Thread.Sleep(100);
     }
 }

@@ -9,7 +9,7 @@ public sealed record ServerTables
     public const int FIRST_REWARD_DAYS = 8;
     public const int BASIC_REWARD_DAYS = 7;
 
-    /// <summary>Gives rows that depend on the day and the player, anew for each login.</summary>
+    /// <summary>Gives rows that depend on the day and the player, anew each time that the client asks.</summary>
     public delegate IEnumerable<T> Rows<T>(DateTime utcNow, Account account);
 
     public int MainStageLimit { get; init; }

@@ -2,7 +2,7 @@ using Varnok;
 
 namespace Services;
 
-/// <summary>The table of special and limited offers that the server sends at a login.</summary>
+/// <summary>The table of special and limited offers that the server sends.</summary>
 public class OfferTable : GameTable<OfferRow>
 {
     public const string RESOURCE = "CSV/Offer/Offer";

@@ -60,8 +60,10 @@ public class ScrollRect : UIComponent, IPotentialDrag, IBeginDrag, IDrag, IEndDr
 
     public void OnEndDrag(PointerEvent e)
     {
-        // On a slow machine, a flick begins and ends within one frame, which nobody has measured yet.
-        if (dragging && Content && Velocity == default && Time.UnscaledDelta > 0) MeasureSpeed(Time.UnscaledDelta);
+        // On a slow machine, the last frame may hold most of a flick. It can't slow the list down, as the button may go up early in it.
+        var before = Velocity;
+        if (dragging && Content && Time.UnscaledDelta > 0) MeasureSpeed(Time.UnscaledDelta);
+        if (Velocity.Length() < before.Length()) Velocity = before;
         dragging = false;
         // What the wheel was turned during the drag would only scroll now.
         wheelLeft = default;

@@ -43,7 +43,7 @@ public sealed class EngineHost : IDisposable
     {
         <= 0 => 0,
         > BackgroundFrameRate when !backEnd.IsFocused || backEnd.IsMinimized => 1.0 / BackgroundFrameRate,
-        // Such a monitor sets the pace by itself, as some pictures would otherwise stay twice as long as others. Its rate is a rounded number.
+        // A monitor that is a little faster sets the pace, or some pictures would stay twice as long. Its rate is a rounded number.
         var rate when backEnd.RefreshRate > rate && backEnd.RefreshRate < 1.9 * rate => 1.0 / (backEnd.RefreshRate + 1),
         var rate => 1.0 / rate,
     };

@@ -85,7 +85,7 @@ internal sealed class WindowBackEnd : IBackEnd
         {
             // The window may have been moved to another one.
             nextLookAtMonitor = Clock + SecondsBetweenLooksAtMonitor;
-            RefreshRate = vsync ? Raylib.GetMonitorRefreshRate(Raylib.GetCurrentMonitor()) : 0;
+            RefreshRate = vsync && Raylib.GetMonitorCount() > 0 ? Raylib.GetMonitorRefreshRate(Raylib.GetCurrentMonitor()) : 0;
         }
         Raylib.SwapScreenBuffer();
     }

@@ -38,7 +38,8 @@ internal sealed class MixBus(SoundBus shown)
         var opening = (goalShare - share) / (stereo.Length / 2);
         for (var i = 0; i < stereo.Length; i++)
         {
-            // Two gentle filters in a row make it sound as if behind a closed door. They open and close with each sample, as a jump would click.
+            // Two gentle filters in a row make it sound as if behind a closed door. They close and open sample by sample, as a jump
+            // would click.
             var side = i & 1;
             held[side] += (sum[i] - held[side]) * share;
             held[side + 2] += (held[side] - held[side + 2]) * share;

@@ -37,7 +37,7 @@ internal sealed class MixedSound(SoundSamples samples, MixBus bus)
     public void AddTo(Span<float> stereo, bool waits)
     {
         // A sound that is ended before it begins is never heard.
-        if (ending && !(at >= 0)) IsOver = true;
+        if (ending && (double.IsNaN(at) || at < 0)) IsOver = true;
         if (IsOver || Paused && !ending && left <= 0 && right <= 0) return;
         var speed = (double)Pitch * samples.Format.Rate / Mixer.Rate;
         var (goalLeft, goalRight) = ending || Paused ? (0, 0) : (Volume * MathF.Min(1, 1 - Pan), Volume * MathF.Min(1, 1 + Pan));

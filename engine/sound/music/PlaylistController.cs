@@ -122,7 +122,8 @@ public sealed class PlaylistController : ScriptComponent
         index = next;
         var song = Current.Songs[next];
         // A song that is alone in its list loops without a gap.
-        var sound = new MixedSound(song.Clip!.Samples, Sound.MusicBus) { Volume = 0, IsSong = true, Loops = Current is { Loop: true, Songs.Count: 1 } && AutoAdvance };
+        var loops = Current is { Loop: true, Songs.Count: 1 } && AutoAdvance;
+        var sound = new MixedSound(song.Clip!.Samples, Sound.MusicBus) { Volume = 0, Loops = loops, IsSong = true };
         var fadeIn = playing == null ? PlayingSong.Softly : Current.CrossFade;
         playing?.Leave(fadeIn);
         playing = new(song, sound, fadeIn);

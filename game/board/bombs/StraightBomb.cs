@@ -21,6 +21,8 @@ public class StraightBomb() : SweepingBomb(START_DELAY, INTERVAL)
     protected override void OnCleanup()
     {
         base.OnCleanup();
+        // The effect may outlast this flight and end in another one of the same object.
+        fx?.SetActionOnCleanup(null);
         fx = null;
     }
 

@@ -39,7 +39,7 @@ public partial class SpecialOfferModule : Module
     public class SpecialOfferExpired : MessageBase;
     public class LimitedOfferExpired : MessageBase;
 
-    /// <summary>The offers from the last login whose products exist, in the server's order.</summary>
+    /// <summary>The offers whose products exist, in the server's order.</summary>
     public List<SpecialOfferRow> SpecialOffers { get; } = [];
     public Dictionary<string, SpecialOfferArgs> SpecialOfferArgsDic { get; } = [];
 

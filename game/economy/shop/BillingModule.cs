@@ -3,8 +3,8 @@ using System.Collections;
 namespace Varnok;
 
 /// <summary>
-/// Sells the shop's products: the store takes the payment and the server grants the goods, so nothing is added here. Keeps the products of
-/// the last login with what the store says about them. Only <see cref="DialogSequence"/> sends requests to this module.
+/// Sells the shop's products: the store takes the payment and the server grants the goods, so nothing is added here. Keeps these products
+/// with what the store says about them. Only <see cref="DialogSequence"/> sends requests to this module.
 /// </summary>
 public partial class BillingModule : Module
 {

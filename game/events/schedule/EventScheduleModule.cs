@@ -97,11 +97,8 @@ public class EventScheduleModule : Module
         TakeOver();
     }
 
-    [ReplyHandler]
-    void Handler(SyncReportModule.UpdateShopItemsReq reply)
-    {
-        if (reply.Success) TakeOver();
-    }
+    /// <summary>Also tells when the server hasn't answered, as an arrival in the town waits for it.</summary>
+    [ReplyHandler] void Handler(SyncReportModule.UpdateShopItemsReq reply) => TakeOver();
 
     /// <summary>Ends the events that the server no longer lists, and tells of the new schedule.</summary>
     void TakeOver()

@@ -16,7 +16,7 @@ public partial class SyncReportModule
     /// <summary>Asks for the shop's current products, events and offers without a new login.</summary>
     public class UpdateShopItemsReq : SuccessRequestBase;
 
-    /// <summary>Sent at each login and once more on each new day, with the shop's current products, events and offers.</summary>
+    /// <summary>Sent at each login, and when a game that stays open has asked again, with the shop's current products, events and offers.</summary>
     public class ShopItemListUpdated : MessageBase
     {
         public List<PayItemRow> PayItems = [];
@@ -33,8 +33,8 @@ public partial class SyncReportModule
     public List<SpecialOfferRow> SpecialOffers { get; private set; } = [];
     public InAppPayInfo InAppPayInfo { get; private set; } = new();
 
-    /// <summary>The day on which the server told these, on the player's clock.</summary>
-    public DateTime ShopItemsDay { get; private set; }
+    /// <summary>When the server told these.</summary>
+    public DateTime ShopItemsTime { get; private set; }
 
     /// <summary>Whether a closed connection is opened again, with an attempt every <see cref="RETRY_CONNECTION_PERIOD"/> seconds.</summary>
     public bool ReconnectPeriodically { get; set; } = true;
@@ -115,7 +115,7 @@ public partial class SyncReportModule
         Events = reply.EventInfos ?? [];
         SpecialOffers = reply.SpecialOffers ?? [];
         InAppPayInfo = reply.InAppPayInfo ?? new();
-        ShopItemsDay = TimeModule.Now().Date;
+        ShopItemsTime = TimeModule.UtcNow();
         new ShopItemListUpdated { PayItems = PayItems, Events = Events, SpecialOffers = SpecialOffers, InAppPayInfo = InAppPayInfo }.Dispatch();
     }
 

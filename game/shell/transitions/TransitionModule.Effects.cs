@@ -42,7 +42,8 @@ public partial class TransitionModule
     {
         (focusPos, this.minRadius) = (pos, minRadius);
         PlaceFocus();
-        SizeFocus(minRadius);
+        // While it closes, the transition itself goes on to the new size.
+        if (!IsInTransit) SizeFocus(minRadius);
     }
 
     public void DoPoint(TransitionDirection direction, Vector2 pos, float time)

@@ -1,7 +1,7 @@
 namespace Varnok;
 
 /// <summary>
-/// Applies the changes to stages that the server has sent at the last login: other moves, colours, numbers or another file for a main
+/// Applies the changes to stages that the server has sent last: other moves, colours, numbers or another file for a main
 /// stage, and other goals for a file.
 /// </summary>
 public class StageAdjustModule : Module

@@ -15,11 +15,11 @@ public sealed class Account
     /// <summary>The number of the main stage that is played next.</summary>
     public int StageNumber { get; set => field = Math.Max(value, 1); }
 
-    /// <summary>The last login at which the player had not come far enough for limited offers; null when there was none.</summary>
-    public DateTime? LastEarlyLoginUtc { get; internal set; }
+    /// <summary>When the player was last here without having come far enough for limited offers; null for never.</summary>
+    public DateTime? LastEarlyVisitUtc { get; internal set; }
 
     /// <summary>The day from which on the player gets limited offers.</summary>
-    public DateTime OfferDayZero => (LastEarlyLoginUtc ?? CreatedUtc).Date;
+    public DateTime OfferDayZero => (LastEarlyVisitUtc ?? CreatedUtc).Date;
 
     /// <summary>The id of the last report that was applied. Reports with a lower or equal id were, too.</summary>
     public long LastReportId { get; internal set; }

@@ -36,7 +36,7 @@ static class AccountRows
             LastReportId = row.GetInt64(2),
             SnsId = row.GetString(3),
             Attendance = Database.Unpack<DailyRewardSolid>(row, 4),
-            LastEarlyLoginUtc = row.IsDBNull(5) ? null : DateTime.FromBinary(row.GetInt64(5)),
+            LastEarlyVisitUtc = row.IsDBNull(5) ? null : DateTime.FromBinary(row.GetInt64(5)),
         }, id);
         if (found is not [var account]) return null;
         var balances = database.Query("SELECT item, count FROM balances WHERE account = ?1", row => (row.GetInt32(0), row.GetInt32(1)), id);
@@ -49,7 +49,7 @@ static class AccountRows
         database.Execute(
             "UPDATE accounts SET stage = ?2, last_report = ?3, sns_id = ?4, attendance = ?5, early_login = ?6 WHERE id = ?1",
             account.Id, account.StageNumber, account.LastReportId, account.SnsId, Database.Pack(account.Attendance),
-            account.LastEarlyLoginUtc?.ToBinary());
+            account.LastEarlyVisitUtc?.ToBinary());
         foreach (var type in ServerItemTypeUtil.Counted)
         {
             database.Execute(

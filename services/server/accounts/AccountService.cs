@@ -1,3 +1,4 @@
+using Varnok;
 using Varnok.Protocol;
 
 namespace Services;
@@ -70,6 +71,7 @@ public sealed class AccountService : IDisposable
         if (database.LoadAccount(caller.UserId) is not { } account) return false;
         var visit = new Visit(account, database, settings, clock.Read());
         if (request is CancelMembershipReq cancel) return Logins.DeleteAccount(visit, cancel);
+        if (account.StageNumber <= SpecialOfferModule.LIMITED_OFFER_STAGE) account.LastEarlyVisitUtc = visit.UtcNow;
         if (!Route(visit, request)) return false;
         database.Save(account);
         return true;

@@ -9,8 +9,8 @@ sealed class Database : IDisposable
     const int SQLITE_CORRUPT = 11, SQLITE_NOTADB = 26;
     const int LOCK_WAIT_SECONDS = 3;
 
-    /// <summary>How long another program may keep a file from being written when the accounts are opened.</summary>
-    static readonly TimeSpan patience = TimeSpan.FromSeconds(10);
+    /// <summary>How long another program may keep the accounts from being written when they are opened. The window is black meanwhile.</summary>
+    static readonly TimeSpan patience = TimeSpan.FromSeconds(1);
 
     readonly SqliteConnection connection;
 
@@ -25,17 +25,16 @@ sealed class Database : IDisposable
     }
 
     /// <summary>Opens the file. Creates it if need be, or upgrades it to the newest schema.</summary>
-    /// <param name="isPatient">Whether to wait for another program that keeps the file from being written.</param>
     /// <exception cref="InvalidDataException">The file is damaged.</exception>
     /// <exception cref="NewerSchemaException"/>
     /// <exception cref="IOException">The file can't be opened, though it may be sound.</exception>
-    public static Database Open(string path, bool isPatient = true)
+    public static Database Open(string path)
     {
         Directory.CreateDirectory(Path.GetDirectoryName(path)!);
         var database = new Database(path);
         try
         {
-            database.Prepare(path, isPatient ? patience : TimeSpan.Zero);
+            database.Prepare(path);
             return database;
         }
         catch (Exception error)
@@ -89,13 +88,10 @@ sealed class Database : IDisposable
     public static T Unpack<T>(SqliteDataReader row, int column) =>
         VarnokSerializeRoutine.Deserialize<T>(new BinaryReader(new MemoryStream(row.GetFieldValue<byte[]>(column))));
 
-    void Prepare(string path, TimeSpan patience)
+    void Prepare(string path)
     {
-        foreach (var ending in (string[])["", "-journal", "-wal", "-shm"])
-        {
-            Engine.SafeFile.MakeWritable(path + ending);
-            if (!SpinWait.SpinUntil(() => IsFree(path + ending), patience)) throw new IOException($"{path + ending} is in use by another program.");
-        }
+        foreach (var file in FilesOf(path)) Engine.SafeFile.MakeWritable(file);
+        if (!SpinWait.SpinUntil(() => IsFree(path), patience)) throw new IOException($"{path} is in use by another program.");
         connection.Open();
 
         // Asked in one statement, or a file that another process is just creating would look damaged.
@@ -114,10 +110,14 @@ sealed class Database : IDisposable
     }
 
     /// <summary>
-    /// Whether no other program keeps the file from being written. On Windows a backup does while it reads, and SQLite would then open the file
-    /// for reading only, and that for good, or not at all.
+    /// Whether no other program keeps the accounts from being written. On Windows a backup does while it reads, and SQLite would then open the
+    /// file for reading only, and that for good, or not at all.
     /// </summary>
-    static bool IsFree(string file)
+    public static bool IsFree(string path) => FilesOf(path).All(IsWritable);
+
+    static IEnumerable<string> FilesOf(string path) => [path, path + "-journal", path + "-wal", path + "-shm"];
+
+    static bool IsWritable(string file)
     {
         // Elsewhere reading keeps nobody out, and to close the file would end the locks that other connections of this program have on it.
         if (!OperatingSystem.IsWindows() || !File.Exists(file)) return true;

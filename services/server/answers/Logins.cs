@@ -46,7 +46,6 @@ static class Logins
     public static bool Sync(Visit visit, SyncReqV3 sync)
     {
         var (account, tables) = (visit.Account, visit.Tables);
-        if (account.StageNumber <= SpecialOfferModule.LIMITED_OFFER_STAGE) account.LastEarlyLoginUtc = visit.UtcNow;
         MailRound.Make(visit);
 
         sync.LastPostReportId = account.LastReportId;

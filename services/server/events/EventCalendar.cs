@@ -44,7 +44,7 @@ public static class EventCalendar
     /// <param name="Id">Makes the event's id from the number of the round and the time of its begin.</param>
     sealed record Turn(string Type, int From, int To, Func<int, DateTime, string> Id, bool CountsMainStages = false, int FromStage = 0);
 
-    /// <summary>The events that the client is told of at a login.</summary>
+    /// <summary>The events that the client is told of.</summary>
     /// <param name="stage">The player's next main stage.</param>
     /// <param name="hasMainStagesLeft">Whether main stages are left; without any, events that count only those are left out.</param>
     public static IEnumerable<EventInfoRowV2> Rows(DateTime utcNow, int stage, bool hasMainStagesLeft)

@@ -24,7 +24,7 @@ public sealed class ScheduleTests : RunningEvents
     }
 
     [Fact]
-    public void The_first_arrival_of_a_day_asks_for_the_schedule_again()
+    public void An_arrival_asks_for_the_schedule_again_some_hours_after_the_login()
     {
         Announce(Row("class", TailorClassEventModule.EVENT_TYPE, toHour: 50));
         Schedule = [Row("new", BOXES, toHour: 50)];
@@ -32,6 +32,23 @@ public sealed class ScheduleTests : RunningEvents
         Time.Skip(TimeSpan.FromHours(24));
         // The first dialog tells that the class is over, as the server no longer lists it.
         Assert.Equal("CloseableDialog MagicBoxDialog", Arrive());
+    }
+
+    [Fact]
+    public void An_arrival_does_not_wait_for_a_server_that_has_just_gone()
+    {
+        Announce();
+        var lostAt = 0.0;
+        GameSystem.Dispatcher.RegisterHandler<SyncReqV3>(_ =>
+        {
+            lostAt = Time.Clock;
+            Module<ServerModule>().Close();
+        }, priority: (int)HandlerPriority.Last, kind: DispatchKind.Request);
+        Time.Skip(TimeSpan.FromHours(24));
+        game.GoTo(AppStateModule.State.Title, new AppStateModule.ExitCall { ForceToReturnTitle = true });
+        new AppStateModule.StartTownCall().Dispatch();
+        game.Until(() => GameSystem.FindModule<TownPopupSequenceModule>() is { Current: > TownPopupSequenceModule.Sequence.Popups }, "the next step");
+        Assert.InRange(Time.Clock - lostAt, 0, 1);
     }
 
     [Fact]

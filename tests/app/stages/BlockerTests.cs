@@ -71,6 +71,16 @@ public sealed class BlockerTests
         Assert.Equal("1g__", Draw(stage));
     }
 
+    [Fact]
+    public void The_beam_of_a_second_rocket_ends_at_the_pudding_too()
+    {
+        using var stage = new DrawnStage("goal pudding 1; board rgbH/PgbH").Begin("3 0");
+        // The effect of the first one ends while the second one flies.
+        stage.Frames(112);
+        stage.Begin("3 1").Until(() => stage.Domain.Grid.GetTile(new(1, 1), allowNotActive: true) == null).Frames(20);
+        Assert.Single(EntitySystem.GetSnapshotList<FXPlayer>(), effect => effect.Fx?.Node.Name.Contains("missile") == true);
+    }
+
     [Theory]
     [InlineData("board V>W**/E....; wire +..../.....", "0 0", nameof(PuddingTile), 3)]
     [InlineData("summon 0,0 2 of gemstone:3 on all; summon 0,0 1 of gemstone on all; board MrrgrV.gby", BY_MATCH, nameof(GemstoneTile), 3)]

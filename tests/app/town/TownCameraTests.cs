@@ -38,6 +38,17 @@ public class TownCameraTests : RunningTown
     }
 
     [Fact]
+    public void On_a_slow_machine_too_a_map_that_was_put_down_stays()
+    {
+        Finger(InputKind.PointerDown, 0, 600);
+        for (var x = 640; x <= 760; x += 40) Finger(InputKind.PointerMove, 0, x, frame: 1f / 15);
+        Finger(InputKind.PointerUp, 0, 762, frame: 1f / 15);
+        var released = Camera.Transform.Position;
+        Game.Frames(60);
+        Assert.Equal(released, Camera.Transform.Position);
+    }
+
+    [Fact]
     public void A_pinch_overshoots_a_little_and_springs_back()
     {
         Finger(InputKind.PointerDown, 0, 500);
@@ -138,9 +149,9 @@ public class TownCameraTests : RunningTown
         Assert.Equal(isClick, Ziriz.CurrentState == Character.State.Pause);
     }
 
-    void Finger(InputKind kind, int finger, float x)
+    void Finger(InputKind kind, int finger, float x, float frame = 1f / 60)
     {
         Input.Inject(new(kind) { PointerId = finger, Position = new(x, 400) });
-        Game.Frames(1);
+        Game.Frames(1, frame);
     }
 }

@@ -31,14 +31,14 @@ public sealed class InputTests : IDisposable
         var frames = new List<string>();
         Pointer(InputKind.PointerDown, 10, 10);
         Pointer(InputKind.PointerUp, 12, 10);
-        Pointer(InputKind.PointerDown, 15, 10);
+        Pointer(InputKind.PointerDown, 50, 10);
         Step(3);
         Pointer(InputKind.PointerMove, 40, 30);
         Pointer(InputKind.PointerMove, 45, 30);
         Step(2);
         Pointer(InputKind.PointerUp, 45, 30);
         Step(2);
-        Assert.Equal(["Began 10 1", "Ended 12 1", "Began 15 2", "Moved 45 2", "Stationary 45 2", "Ended 45 2", ""], frames);
+        Assert.Equal(["Began 10 1", "Ended 12 1", "Began 50 2", "Moved 45 2", "Stationary 45 2", "Ended 45 2", ""], frames);
 
         void Pointer(InputKind kind, float x, float y) => Input.Inject(new(kind) { Position = new(x, y) });
 

@@ -56,7 +56,7 @@ sealed partial class JourneyPlayer
 
     IEnumerator? FollowLesson() => Domain is { StageTutorial.ShownStep: { } step } domain ? FollowLesson(domain, step) : null;
 
-    /// <summary>Does what a step shows. If it doesn't end by that, the next look brings another try: a click in a window that changes is lost.</summary>
+    /// <summary>Does what a step shows. The next look brings another try, since a click in a window that changes is lost.</summary>
     IEnumerator FollowLesson(StageDomain domain, StageTutorialAction step)
     {
         yield return LessonHand.Follow(domain, step);

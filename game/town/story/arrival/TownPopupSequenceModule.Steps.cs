@@ -6,7 +6,7 @@ namespace Varnok;
 public partial class TownPopupSequenceModule
 {
     const int MAX_FACEBOOK_SUGGEST_COUNT = 5;
-    const float LONGEST_WAIT_FOR_NEWS = 3;
+    const float HOURS_BETWEEN_NEWS = 6, LONGEST_WAIT_FOR_NEWS = 3;
 
     /// <summary>The stage up to which the tutorial leads the player to the to-do list, so that it needn't open by itself.</summary>
     const int LAST_GUIDED_STAGE = 4;
@@ -46,10 +46,11 @@ public partial class TownPopupSequenceModule
         AddPopupShownSequence(Current);
     }
 
-    /// <summary>Asks on a new day which events and offers there are for the stage reached. By itself, the server tells that only at a login.</summary>
-    IEnumerator LearnNewDay()
+    /// <summary>Asks some hours after the login which events and offers there are now, as the server tells that by itself only then.</summary>
+    IEnumerator LearnNews()
     {
-        if (!serverModule.TakesRequests || GameSystem.FindModule<SyncReportModule>()!.ShopItemsDay == TimeModule.Now().Date) yield break;
+        if (!serverModule.TakesRequests) yield break;
+        if ((TimeModule.UtcNow() - GameSystem.FindModule<SyncReportModule>()!.ShopItemsTime).TotalHours < HOURS_BETWEEN_NEWS) yield break;
         var answer = WaitFor.Message<EventScheduleModule.EventInfoUpdated>();
         answer.Expire(LONGEST_WAIT_FOR_NEWS);
         new SyncReportModule.UpdateShopItemsReq().Request();

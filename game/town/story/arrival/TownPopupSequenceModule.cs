@@ -118,7 +118,7 @@ public partial class TownPopupSequenceModule : Module
         {
             ChangeSequence(Sequence.Popups);
             new TownMenu.SetVisibleCall { Tag = TAG, VisibleStatus = MenuType.None, IsInstant = true, ChangeEnable = true }.Dispatch();
-            yield return stepChore = Chore.Create(LearnNewDay());
+            yield return stepChore = Chore.Create(LearnNews());
             yield return stepChore = Chore.Create(CloseMissedEpisode());
             yield return stepChore = Chore.Create(IntroduceMissedBooster());
         }

@@ -7,6 +7,9 @@ public partial class TownCameraController
     const float PAN_VELOCITY_COEFFICIENT = 0.15f, TOUCH_VELOCITY_COEFFICIENT = 0.35f;
     const float MIN_PAN_MAGNITUDE_FOR_INERTIA_MOVE = 0.5f, INERTIA_TIME = 0.8f;
 
+    /// <summary>Up to this length in seconds, the frame in which the button goes up can't slow the glide down.</summary>
+    const float SHORT_FRAME = 0.025f;
+
     /// <summary>How much the size changes for each pixel of a pinch, and how far beyond the limits it may go meanwhile.</summary>
     const float PINCH_ZOOM_AMOUNT = 0.003f, PINCH_ZOOM_EXCESSIVE_SIZE = 0.25f;
     const int MAX_PAN_TOUCH_COUNT = 2;
@@ -60,10 +63,11 @@ public partial class TownCameraController
 
         // At the border, the fingers slip on the map, so that it follows at once when they turn back.
         pan.PreviousPosition = CalcCenterOfPanTouches();
-        // The last frame holds only a part of the movement, unless it holds all of it.
-        if (Input.Touches[0].Phase == TouchPhase.Ended && pan.PanVelocity != default) return;
-        if (Input.Touches[0].DeltaTime is > FLOAT_TOLELANCE and var seconds)
-            pan.PanVelocity = PAN_VELOCITY_COEFFICIENT * pan.PanVelocity + TOUCH_VELOCITY_COEFFICIENT * delta / seconds;
+        if (Input.Touches[0].DeltaTime is not (> FLOAT_TOLELANCE and var seconds)) return;
+        var velocity = PAN_VELOCITY_COEFFICIENT * pan.PanVelocity + TOUCH_VELOCITY_COEFFICIENT * delta / seconds;
+        // It holds only a part of the movement. In a longer one, the player may have put the map down.
+        var isPart = Input.Touches[0].Phase == TouchPhase.Ended && seconds < SHORT_FRAME && velocity.Length() < pan.PanVelocity.Length();
+        if (!isPart) pan.PanVelocity = velocity;
     }
 
     void UpdatePinchZoom(Touch first, Touch second)
