@@ -11,11 +11,18 @@ static class ExpectSteps
 
     const string OUTCOMES = "two or more outcomes between 'or', each of words NAME=VALUE with names that 'expect' knows";
 
+    /// <summary>"until PATH [SECONDS]": waits for a node, with so much more patience for what comes by chance.</summary>
     [PlayStep("until")]
     static PlayAction Until(PlayLine line)
     {
-        var path = line.Text("a path");
-        return play => play.Until(() => PlayTarget.Shows(path), $"there is no active node '{path}'");
+        var path = line.Text("a path, and perhaps seconds");
+        var seconds = 0f;
+        if (line.Words is [var node, var last] && float.TryParse(last, CultureInfo.InvariantCulture, out seconds)) path = node;
+        return play =>
+        {
+            play.BePatient(seconds);
+            return play.Until(() => PlayTarget.Shows(path), $"there is no active node '{path}'");
+        };
     }
 
     [PlayStep("gone")]
