@@ -103,6 +103,17 @@ public class RunwayMileageDialog : Dialog
         contentTr.AnchoredPosition = contentTr.AnchoredPosition with { X = Math.Clamp(-x, -play, play) };
     }
 
+    [Handler]
+    IEnumerator Handler(UIRoot.Changed msg)
+    {
+        // The strip gets its new place with the next layout.
+        yield return WaitFor.Update();
+        if (IsClose) yield break;
+        PlaceMarker();
+        // It may have begun to spring back from an end.
+        Find("Mileage").GetComponent<ScrollRect>()!.StopMovement();
+    }
+
     [Handler("./Back")]
     void Handler_Back(InputAssistant.Clicked msg) => CancelByButton(DialogCancelType.Close);
 

@@ -1,3 +1,5 @@
+using System.Collections;
+
 namespace Varnok;
 
 // The part of the shop with its lesson: Ziriz explains, and an arrow points at the button for the long list.
@@ -47,11 +49,20 @@ public partial class CoinShopDialog
         new TownTutorial.FinishCall { Kind = TownTutorial.Kind.CoinShopEnter }.Dispatch();
     }
 
-    [Handler]
-    void Handler(UICharacterEffect.Shown msg)
+    void ShowBubble()
     {
         if (IsCoinShopTutorial() && uiCharacterEffect != null)
             infoBubble?.Show(uiCharacterEffect.GetLeftChracterBonePosition("head") + bubbleOffset, I18N.GetText("tutorial_coinShop1"));
+    }
+
+    [Handler] void Handler(UICharacterEffect.Shown msg) => ShowBubble();
+
+    [Handler]
+    IEnumerator Handler(UIRoot.Changed msg)
+    {
+        // Ziriz gets her new place with the next layout.
+        yield return WaitFor.Update();
+        if (infoBubble is { IsVisible: true }) ShowBubble();
     }
 
     /// <summary>Closes Ziriz's speech bubble at any touch on the dialog, not only on its buttons.</summary>

@@ -139,6 +139,28 @@ public class TownTutorialTests() : RunningStory(meetsTutorial: true)
     }
 
     [Fact]
+    public void The_lesson_in_the_wardrobe_stays_in_a_window_that_changes()
+    {
+        QuestsLine.ComeHome();
+        SetAccount(stage: 5, stars: 0);
+        Arrive();
+        UntilFree();
+        Game.Resize(960, 1080);
+        GetModule()!.Play(Kind.WardrobeMenuFocusReadyForced);
+        Game.Until(() => RunningGame.Shows("TransitionCanvas/Arrow"), "the way to the wardrobe");
+        Game.Click("TownMenuCanvas/Wardrobe");
+        Game.Until(() => RunningGame.Shows("DialogCanvas/TutorialTextBox"), "the lesson");
+        Game.Resize(1280, 720);
+        Game.Frames(3);
+        var window = SceneNodeEx.Find<RectTransform>("UIRoot")!;
+        foreach (var path in (string[])["DialogCanvas/TutorialTextBox", "JacketContent/Arrow"])
+        {
+            var bounds = RectUtility.BoundsIn((RectTransform)PlayTarget.Find(path)!.Transform, window);
+            Assert.True(bounds.Min.Y > window.Rect.yMin && bounds.Max.Y < window.Rect.yMax, $"{path} lies at {bounds.Min} to {bounds.Max}");
+        }
+    }
+
+    [Fact]
     public void A_step_that_ends_before_its_hole_is_up_gets_none()
     {
         QuestsLine.ComeHome();
