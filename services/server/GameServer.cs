@@ -68,7 +68,7 @@ public sealed class GameServer : IDisposable
         }
     }
 
-    /// <summary>Waits for a program that holds the accounts, such as a backup. That may take minutes, unless the server is stopped.</summary>
+    /// <summary>Waits until no other program holds the accounts, as a backup may for minutes, or until the server is stopped.</summary>
     void WaitForFile(string path)
     {
         if (Database.IsFree(path)) return;

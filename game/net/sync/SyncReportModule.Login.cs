@@ -16,7 +16,7 @@ public partial class SyncReportModule
     /// <summary>Asks for the shop's current products, events and offers without a new login.</summary>
     public class UpdateShopItemsReq : SuccessRequestBase;
 
-    /// <summary>Sent at each login, and when a game that stays open has asked again, with the shop's current products, events and offers.</summary>
+    /// <summary>Sent with the shop's current products, events and offers at each login, and when a game that stays open asks again.</summary>
     public class ShopItemListUpdated : MessageBase
     {
         public List<PayItemRow> PayItems = [];

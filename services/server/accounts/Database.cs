@@ -9,7 +9,7 @@ sealed class Database : IDisposable
     const int SQLITE_CORRUPT = 11, SQLITE_NOTADB = 26;
     const int LOCK_WAIT_SECONDS = 3;
 
-    /// <summary>How long another program may keep the accounts from being written when they are opened. The window is black meanwhile.</summary>
+    /// <summary>How long another program may hold the accounts when they are opened. The window may be black meanwhile.</summary>
     static readonly TimeSpan patience = TimeSpan.FromSeconds(1);
 
     readonly SqliteConnection connection;

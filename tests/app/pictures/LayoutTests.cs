@@ -61,7 +61,8 @@ public sealed class LayoutTests : IDisposable
             var screen = room.Show(room.Screens.Single(screen => screen.Name == name), LangCode.EN);
             var window = RectUtility.BoundsIn(room.Window, screen.Transform.FindChildByPath(path)!);
             var picture = screen.Transform.FindChildByPath<RectTransform>(path)!.Rect;
-            Assert.True(picture.xMin <= window.Min.X && picture.xMax >= window.Max.X && picture.yMin <= window.Min.Y && picture.yMax >= window.Max.Y, name);
+            Assert.True(picture.xMin <= window.Min.X && picture.xMax >= window.Max.X, name);
+            Assert.True(picture.yMin <= window.Min.Y && picture.yMax >= window.Max.Y, name);
         }
     }
 

@@ -46,7 +46,7 @@ public partial class TownPopupSequenceModule
         AddPopupShownSequence(Current);
     }
 
-    /// <summary>Asks some hours after the login which events and offers there are now, as the server tells that by itself only then.</summary>
+    /// <summary>Asks which events and offers there are now. By itself, the server tells that only at a login.</summary>
     IEnumerator LearnNews()
     {
         if (!serverModule.TakesRequests) yield break;
