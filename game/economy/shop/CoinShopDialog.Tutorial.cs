@@ -14,6 +14,8 @@ public partial class CoinShopDialog
     [Managed] InfoBubble? infoBubble;
     [Managed] UICharacterEffect? uiCharacterEffect;
 
+    Vector3 BubblePlace => uiCharacterEffect!.GetLeftChracterBonePosition("head") + bubbleOffset;
+
     public static bool IsCoinShopTutorial() => TownTutorial.GetCurrentKind() == TownTutorial.Kind.CoinShopEnter;
 
     public void ClearBubble() => Smart.Cleanup(ref infoBubble);
@@ -49,20 +51,18 @@ public partial class CoinShopDialog
         new TownTutorial.FinishCall { Kind = TownTutorial.Kind.CoinShopEnter }.Dispatch();
     }
 
-    void ShowBubble()
+    [Handler]
+    void Handler(UICharacterEffect.Shown msg)
     {
-        if (IsCoinShopTutorial() && uiCharacterEffect != null)
-            infoBubble?.Show(uiCharacterEffect.GetLeftChracterBonePosition("head") + bubbleOffset, I18N.GetText("tutorial_coinShop1"));
+        if (IsCoinShopTutorial() && uiCharacterEffect != null) infoBubble?.Show(BubblePlace, I18N.GetText("tutorial_coinShop1"));
     }
-
-    [Handler] void Handler(UICharacterEffect.Shown msg) => ShowBubble();
 
     [Handler]
     IEnumerator Handler(UIRoot.Changed msg)
     {
         // Ziriz gets her new place with the next layout.
         yield return WaitFor.Update();
-        if (infoBubble is { IsVisible: true }) ShowBubble();
+        if (infoBubble is { IsVisible: true }) infoBubble.MoveTo(BubblePlace);
     }
 
     /// <summary>Closes Ziriz's speech bubble at any touch on the dialog, not only on its buttons.</summary>

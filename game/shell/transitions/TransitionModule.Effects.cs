@@ -153,6 +153,8 @@ public partial class TransitionModule
             apply(raw);
             yield return WaitFor.Update();
         }
+        // The window may have changed since.
+        apply(1);
     }
 
     void ChooseMaterial(Material material)

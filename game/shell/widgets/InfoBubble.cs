@@ -42,6 +42,9 @@ public class InfoBubble : ResettableEntity
         IsVisible = true;
     }
 
+    /// <summary>Points the bubble at another place, for a window that has changed.</summary>
+    public void MoveTo(Vector3 position) => bubbleTr.Position = position;
+
     public void Hide()
     {
         chore.SafeCancel();

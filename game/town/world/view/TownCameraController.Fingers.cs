@@ -8,7 +8,7 @@ public partial class TownCameraController
     const float MIN_PAN_MAGNITUDE_FOR_INERTIA_MOVE = 0.5f, INERTIA_TIME = 0.8f;
 
     /// <summary>Up to this length in seconds, the frame in which the button goes up can't slow the glide down.</summary>
-    const float SHORT_FRAME = 0.025f;
+    const float SHORT_FRAME = 0.045f;
 
     /// <summary>How much the size changes for each pixel of a pinch, and how far beyond the limits it may go meanwhile.</summary>
     const float PINCH_ZOOM_AMOUNT = 0.003f, PINCH_ZOOM_EXCESSIVE_SIZE = 0.25f;
