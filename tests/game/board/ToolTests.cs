@@ -45,13 +45,13 @@ public sealed class ToolTests
     }
 
     [Theory]
-    [InlineData(ItemType.Scissors, 0.16f + 11 * 0.075f)]
-    [InlineData(ItemType.Unknown, 0.08f + 10 * 0.036f)]
-    public void A_cut_and_a_rocket_keep_pace_with_their_effects(ItemType item, float seconds)
+    [InlineData(true, 0.16f + 11 * 0.075f)]
+    [InlineData(false, 0.08f + 10 * 0.036f)]
+    public void A_cut_and_a_rocket_keep_pace_with_their_effects(bool isCut, float seconds)
     {
         using var board = new TextBoard("hGYBCMRGYBC", gravity: "...........");
-        if (item == ItemType.Unknown) board.DoubleTap(0, 0);
-        else AddItems().Use(item, new(0, 0));
+        if (isCut) AddItems().Use(ItemType.Scissors, new(0, 0));
+        else board.DoubleTap(0, 0);
         board.RunUntil(EntitySystem.IsExist<SweepingBomb>);
         var start = Time.Now;
         board.RunUntil(() => EntitySystem.GetSnapshotList<SweepingBomb>().Exists(bomb => bomb.Cell.x == 10));

@@ -66,10 +66,7 @@ public class TownTutorialTests() : RunningStory(meetsTutorial: true)
     [Fact]
     public void A_button_that_never_comes_ends_the_chain()
     {
-        QuestsLine.ComeHome();
-        SetAccount(stage: 5, stars: 0);
-        Arrive();
-        UntilFree();
+        ArriveWithoutLesson();
         // The map is still locked.
         GetModule()!.Play(Kind.SelectWorldMapForEnterShowroom);
         Game.Frames(4 * 60);
@@ -101,10 +98,7 @@ public class TownTutorialTests() : RunningStory(meetsTutorial: true)
     [Fact]
     public void The_way_to_the_list_is_explained_once()
     {
-        QuestsLine.ComeHome();
-        SetAccount(stage: 5, stars: 0);
-        Arrive();
-        UntilFree();
+        ArriveWithoutLesson();
         Assert.Equal((true, false), (IsExplained(), IsExplained()));
 
         bool IsExplained()
@@ -121,10 +115,7 @@ public class TownTutorialTests() : RunningStory(meetsTutorial: true)
     [Fact]
     public void Hole_and_arrow_follow_their_button_when_the_window_changes()
     {
-        QuestsLine.ComeHome();
-        SetAccount(stage: 5, stars: 0);
-        Arrive();
-        UntilFree();
+        ArriveWithoutLesson();
         GetModule()!.Play(Kind.QuestMenuFocusStart);
         Game.Until(() => RunningGame.Shows("TransitionCanvas/Arrow"), "waiting for the arrow");
         foreach (var (width, height) in ((int, int)[])[(1920, 1010), (960, 1080)])
@@ -141,10 +132,7 @@ public class TownTutorialTests() : RunningStory(meetsTutorial: true)
     [Fact]
     public void The_lesson_in_the_wardrobe_stays_in_a_window_that_changes()
     {
-        QuestsLine.ComeHome();
-        SetAccount(stage: 5, stars: 0);
-        Arrive();
-        UntilFree();
+        ArriveWithoutLesson();
         Game.Resize(960, 1080);
         GetModule()!.Play(Kind.WardrobeMenuFocusReadyForced);
         Game.Until(() => RunningGame.Shows("TransitionCanvas/Arrow"), "the way to the wardrobe");
@@ -163,10 +151,7 @@ public class TownTutorialTests() : RunningStory(meetsTutorial: true)
     [Fact]
     public void A_step_that_ends_before_its_hole_is_up_gets_none()
     {
-        QuestsLine.ComeHome();
-        SetAccount(stage: 5, stars: 0);
-        Arrive();
-        UntilFree();
+        ArriveWithoutLesson();
         GetModule()!.Play(Kind.QuestMenuFocusStart);
         new FinishCall { Kind = Kind.QuestMenuFocusStart }.Dispatch();
         Game.Frames(120);
@@ -176,10 +161,7 @@ public class TownTutorialTests() : RunningStory(meetsTutorial: true)
     [Fact]
     public void The_list_opens_after_a_scene_and_closes_by_Escape_though_the_arrow_points_at_the_coins()
     {
-        QuestsLine.ComeHome();
-        SetAccount(stage: 5, stars: 0);
-        Arrive();
-        UntilFree();
+        ArriveWithoutLesson();
         GetModule()!.Play(Kind.CoinShopStart);
         new StoryQuest.PlayCutsceneCompleted { CutsceneId = "tc_st01e01s07" }.Dispatch();
         Game.Until(() => List.IsActive && List.IsInteractable(), "waiting for the list");
@@ -191,10 +173,7 @@ public class TownTutorialTests() : RunningStory(meetsTutorial: true)
     [Fact]
     public void The_arrow_points_at_the_coins_from_stage_13_to_20_until_they_were_looked_at()
     {
-        QuestsLine.ComeHome();
-        SetAccount(stage: 5, stars: 0);
-        Arrive();
-        UntilFree();
+        ArriveWithoutLesson();
         foreach (var (stage, isShown) in ((int, bool)[])[(12, false), (13, true), (20, true), (21, false)])
         {
             Tutorial.ResetCleared();
@@ -212,6 +191,15 @@ public class TownTutorialTests() : RunningStory(meetsTutorial: true)
         Arrive();
         UntilFree();
         Assert.True(TownPopupSequenceModule.IsSequenceEnd());
+    }
+
+    /// <summary>Brings a player into the free town at a stage that has no lesson there.</summary>
+    void ArriveWithoutLesson()
+    {
+        QuestsLine.ComeHome();
+        SetAccount(stage: 5, stars: 0);
+        Arrive();
+        UntilFree();
     }
 }
 
