@@ -58,7 +58,7 @@ public sealed record ServerTables
             CostumeDraws = products.Where(row => row.OneCostumeOf.Count > 0).ToDictionary(row => row.ProductId, row => row.OneCostumeOf.ToArray()),
             SpecialOffers = (utcNow, account) => offers.Where(row => row.IsSentOn(utcNow)).Select(row => row.ToSpecialOffer(account.OfferDayZero)),
             MainStageLimit = lastStage,
-            Events = (utcNow, account) => EventCalendar.Rows(utcNow, account.StageNumber, hasMainStagesLeft: account.StageNumber <= lastStage),
+            Events = (utcNow, account) => EventCalendar.Rows(utcNow, account.StageNumber),
             Neighbours = Neighbour.All,
             GameMails = GameMail.All,
             FirstDailyRewards = first,

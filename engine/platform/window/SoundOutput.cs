@@ -20,11 +20,16 @@ internal sealed unsafe class SoundOutput : IDisposable
     /// <summary>After how many seconds without a call the effects of that time are dropped.</summary>
     const float LongestStall = 0.5f;
 
+    /// <summary>How many seconds an output has to wake after it is opened, as headphones without a cable can take more than one.</summary>
+    const int SecondsToWake = 2;
+
     /// <summary>How many milliseconds the library may take to close.</summary>
     const int LongestClosing = 1000;
 
     [ThreadStatic] static bool isThreadRaised;
-    static long filledAt;
+
+    /// <summary>From when on a stall counts: since the last call, but not before the output has had its time to wake.</summary>
+    static long stallsFrom;
 
     readonly AudioStream stream;
 
@@ -33,7 +38,7 @@ internal sealed unsafe class SoundOutput : IDisposable
         stream = Raylib.LoadAudioStream(Mixer.Rate, 32, 2);
         Raylib.SetAudioStreamCallback(stream, &Fill);
         Raylib.SetAudioStreamVolume(stream, 1 / MiddleVolume);
-        filledAt = Stopwatch.GetTimestamp();
+        stallsFrom = Stopwatch.GetTimestamp() + SecondsToWake * Stopwatch.Frequency;
         Raylib.PlayAudioStream(stream);
         Mixer.IsHeard = true;
     }
@@ -101,8 +106,8 @@ internal sealed unsafe class SoundOutput : IDisposable
         try
         {
             if (!isThreadRaised) RaiseThread();
-            if (Stopwatch.GetElapsedTime(filledAt).TotalSeconds > LongestStall) Mixer.DropMissed();
-            filledAt = Stopwatch.GetTimestamp();
+            if (Stopwatch.GetElapsedTime(stallsFrom).TotalSeconds > LongestStall) Mixer.DropMissed();
+            stallsFrom = Math.Max(stallsFrom, Stopwatch.GetTimestamp());
             Mixer.Mix(stereo);
         }
         catch (Exception exception)

@@ -33,25 +33,24 @@ public static class EventCalendar
     static readonly Turn[] turns =
     [
         new("MagicBoxEvent", From: 0, To: 3, Dated("magicBox")),
-        new("ButterflyCollectingEvent", From: 1, To: 5, Dated("butterfly"), CountsMainStages: true, SECOND_WAVE_STAGE),
+        new("ButterflyCollectingEvent", From: 1, To: 5, Dated("butterfly"), SECOND_WAVE_STAGE),
         new("Halloween2019", From: 2, To: 8, Dated("seasonShop")),
         new("tailorClassEvent", From: 3, To: 6, (round, _) => $"tailorClassEvent02{round & 3}"),
-        new("CostumeDesignEvent", From: 5, To: 9, Dated("design"), CountsMainStages: true, SECOND_WAVE_STAGE),
+        new("CostumeDesignEvent", From: 5, To: 9, Dated("design"), SECOND_WAVE_STAGE),
         new("NonstopEvent", From: 6, To: 9, Dated("studio")),
     ];
 
     /// <param name="From">The day of the round on which the event begins.</param>
     /// <param name="Id">Makes the event's id from the number of the round and the time of its begin.</param>
-    sealed record Turn(string Type, int From, int To, Func<int, DateTime, string> Id, bool CountsMainStages = false, int FromStage = 0);
+    sealed record Turn(string Type, int From, int To, Func<int, DateTime, string> Id, int FromStage = 0);
 
     /// <summary>The events that the client is told of.</summary>
     /// <param name="stage">The player's next main stage.</param>
-    /// <param name="hasMainStagesLeft">Whether main stages are left; without any, events that count only those are left out.</param>
-    public static IEnumerable<EventInfoRowV2> Rows(DateTime utcNow, int stage, bool hasMainStagesLeft)
+    public static IEnumerable<EventInfoRowV2> Rows(DateTime utcNow, int stage)
     {
         var (from, to) = (utcNow.AddDays(-DAYS_BACK), utcNow.AddDays(DAYS_AHEAD));
         for (var round = RoundAt(from); round <= RoundAt(to); round++)
-            foreach (var turn in turns.Where(turn => stage >= turn.FromStage && (hasMainStagesLeft || !turn.CountsMainStages)))
+            foreach (var turn in turns.Where(turn => stage >= turn.FromStage))
             {
                 var begin = firstRound.AddDays(round * ROUND_DAYS + turn.From);
                 var end = begin.AddDays(turn.To - turn.From);

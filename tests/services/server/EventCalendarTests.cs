@@ -13,7 +13,7 @@ public class EventCalendarTests : ServedAccounts
         var zone = TimeZoneInfo.FindSystemTimeZoneById(zoneName);
         for (var utc = new DateTime(2020, 1, 1, 3, 30, 0, DateTimeKind.Utc); utc.Year <= 2060; utc = utc.AddDays(1))
         {
-            var rows = EventCalendar.Rows(utc, stage: 30, hasMainStagesLeft: true).ToList();
+            var rows = EventCalendar.Rows(utc, stage: 30).ToList();
             var now = TimeZoneInfo.ConvertTimeFromUtc(utc, zone).ToClockTime();
             Assert.Equal(rows.Count, rows.DistinctBy(row => row.Id).Count());
             Assert.Equal(rows.Count, rows.DistinctBy(row => row.Begin.Date).Count());
@@ -21,7 +21,7 @@ public class EventCalendarTests : ServedAccounts
             Assert.Equal(4, TypesAt(now).Count(type => type == "SpecialCostumeEvent"));
 
             // A player who reaches the first stage with events meets one of them, not all that are on.
-            var first = EventCalendar.Rows(utc, stage: 25, hasMainStagesLeft: true).Where(row => row.IsBetweenPeriodFromClock(now));
+            var first = EventCalendar.Rows(utc, stage: 25).Where(row => row.IsBetweenPeriodFromClock(now));
             Assert.Single(first, row => regular.Contains(row.Type));
 
             // All kinds come within a week, from today and also in a game that stays open long after this login.
@@ -33,15 +33,14 @@ public class EventCalendarTests : ServedAccounts
     }
 
     [Theory]
-    [InlineData("2024-01-01 05:00", true, "magicBox_20240101")]
-    [InlineData("2024-01-01 04:59", true, "design_20231228 studio_20231229")]
-    [InlineData("2024-01-01 04:59", false, "studio_20231229")]
-    [InlineData("2023-12-26 12:00", true, "butterfly_20231224 seasonShop_20231225 tailorClassEvent023")]
-    [InlineData("2024-01-13 12:00", false, "seasonShop_20240112 tailorClassEvent021")]
-    public void Rounds_count_from_their_first_day_in_both_directions(string time, bool hasMainStagesLeft, string expected)
+    [InlineData("2024-01-01 05:00", "magicBox_20240101")]
+    [InlineData("2024-01-01 04:59", "design_20231228 studio_20231229")]
+    [InlineData("2023-12-26 12:00", "butterfly_20231224 seasonShop_20231225 tailorClassEvent023")]
+    [InlineData("2024-01-13 12:00", "butterfly_20240111 seasonShop_20240112 tailorClassEvent021")]
+    public void Rounds_count_from_their_first_day_in_both_directions(string time, string expected)
     {
         var now = DateTime.Parse(time, System.Globalization.CultureInfo.InvariantCulture);
-        var rows = EventCalendar.Rows(now, stage: 30, hasMainStagesLeft).Where(row => row.ArgsForClient == null && row.IsBetweenPeriodFromClock(now));
+        var rows = EventCalendar.Rows(now, stage: 30).Where(row => row.ArgsForClient == null && row.IsBetweenPeriodFromClock(now));
         Assert.Equal(expected, string.Join(' ', rows.Select(row => row.Id)));
     }
 }

@@ -72,7 +72,7 @@ public sealed class NeighbourTests : ServedAccounts
     [InlineData(0, "20240102", 0), InlineData(2, "20240102", 45), InlineData(8.9, "20240102", 90), InlineData(10, "20240111", 22)]
     public void Their_butterflies_grow_with_the_hunt_and_stay_until_the_next(double days, string hunt, int caught)
     {
-        Tables = Tables with { Events = (utcNow, _) => EventCalendar.Rows(utcNow, stage: 30, hasMainStagesLeft: true) };
+        Tables = Tables with { Events = (utcNow, _) => EventCalendar.Rows(utcNow, stage: 30) };
         Restart();
         Now = new DateTime(2024, 1, 2, 5, 0, 0, DateTimeKind.Local).AddDays(days).ToUniversalTime();
         var nilo = Meet()[0];

@@ -38,7 +38,7 @@ static class Unmet
 
     static IEnumerable<Promise> Promises() =>
     [
-        .. from type in EventCalendar.Rows(Time.UtcNow, stage: int.MaxValue, hasMainStagesLeft: true).Select(row => row.Type!).Distinct()
+        .. from type in EventCalendar.Rows(Time.UtcNow, stage: int.MaxValue).Select(row => row.Type!).Distinct()
            select new Promise("Events", type, eventScreens.GetValueOrDefault(type) ?? throw new UsageException($"{nameof(Unmet)}.cs names no screen of {type}")),
         .. from row in GameDB.TutorialGimmickTable.Rows select new Promise("Lessons", row.TutorialGimmick, JourneyDiary.Lesson(row.TutorialGimmick)),
         .. from row in GameDB.RegionTable.Rows select new Promise("Regions", row.Id, row.Maps[0]),

@@ -12,7 +12,7 @@ static class EventCheck
     {
         // Within four rounds, each of the tailoring classes comes once.
         var rows = Enumerable.Range(0, 4).SelectMany(round =>
-            EventCalendar.Rows(DateTime.UnixEpoch.AddDays(round * EventCalendar.ROUND_DAYS), stage: int.MaxValue, hasMainStagesLeft: true));
+            EventCalendar.Rows(DateTime.UnixEpoch.AddDays(round * EventCalendar.ROUND_DAYS), stage: int.MaxValue));
         var ids = rows.DistinctBy(row => row.Id).ToLookup(row => row.Type, row => row.Id!);
         var boardViews = Resources.Load<SceneNode>("UI/Events/Design/RewardBox")?.Transform;
 
